@@ -1,5 +1,6 @@
 import eslint from '@eslint/js';
 import angular from 'angular-eslint';
+import imports from 'eslint-plugin-simple-import-sort';
 import tseslint from 'typescript-eslint';
 
 const physicalSide =
@@ -13,8 +14,11 @@ export default tseslint.config(
   {
     files: ['**/*.ts'],
     extends: [eslint.configs.recommended, ...tseslint.configs.strict],
+    plugins: { imports },
     languageOptions: { parserOptions: { projectService: true, tsconfigRootDir: import.meta.dirname } },
     rules: {
+      // Packages first, then our own rooms, each in one piece.
+      'imports/imports': ['error', { groups: [['^\\u0000', '^node:', '^@?\\w', '^', '^\\.']] }],
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-floating-promises': 'error',
       '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: { arguments: false, attributes: false } }],
@@ -31,12 +35,20 @@ export default tseslint.config(
     extends: [...angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     rules: {
-      '@typescript-eslint/no-restricted-imports': ['error', {
-        paths: [{
-          name: '@ionic/angular', allowTypeImports: true,
-          message: "Import each piece from its own entry, '@ionic/angular/ion-button': the index ties every component of the app into the first bundle.",
-        }, { name: '@ionic/angular/ion-icon', message: 'Import it from ui/ion-icon, which says why.' }],
-      }],
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: '@ionic/angular',
+              allowTypeImports: true,
+              message:
+                "Import each piece from its own entry, '@ionic/angular/ion-button': the index ties every component of the app into the first bundle.",
+            },
+            { name: '@ionic/angular/ion-icon', message: 'Import it from ui/ion-icon, which says why.' },
+          ],
+        },
+      ],
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/no-input-rename': 'off',
@@ -45,7 +57,8 @@ export default tseslint.config(
         'error',
         {
           selector: `Property[key.name="styles"] :matches(TemplateElement[value.raw=${physicalSide}], Literal[value=${physicalSide}])`,
-          message: 'Styles must mirror by themselves in Arabic: use inline-start / inline-end (margin-inline-start, inset-inline-end, text-align: start …).',
+          message:
+            'Styles must mirror by themselves in Arabic: use inline-start / inline-end (margin-inline-start, inset-inline-end, text-align: start …).',
         },
         {
           selector: `:matches(ExpressionStatement, ExpressionStatement > AwaitExpression, UnaryExpression[operator="void"]) > ${asked('read')}`,
@@ -69,5 +82,8 @@ export default tseslint.config(
     },
   },
   { files: ['sandbox/**/*.ts', 'scripts/**/*.ts', 'e2e/**/*.ts'], rules: { 'no-console': 'off' } },
-  { files: ['**/*.test.ts', 'src/testing/**/*.ts', 'e2e/**/*.ts'], rules: { '@typescript-eslint/no-non-null-assertion': 'off', '@typescript-eslint/no-restricted-imports': 'off' } },
+  {
+    files: ['**/*.test.ts', 'src/testing/**/*.ts', 'e2e/**/*.ts'],
+    rules: { '@typescript-eslint/no-non-null-assertion': 'off', '@typescript-eslint/no-restricted-imports': 'off' },
+  },
 );

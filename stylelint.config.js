@@ -4,7 +4,12 @@ const message = 'Use the inline-start / inline-end form, so that Arabic is the s
 export default {
   rules: {
     'property-disallowed-list': [
-      ['left', 'right', '/^(margin|padding|border|scroll-margin|scroll-padding)-(left|right)/', '/^border-(top|bottom)-(left|right)-radius$/'],
+      [
+        'left',
+        'right',
+        '/^(margin|padding|border|scroll-margin|scroll-padding)-(left|right)/',
+        '/^border-(top|bottom)-(left|right)-radius$/',
+      ],
       { message },
     ],
     'declaration-property-value-disallowed-list': [

@@ -11,7 +11,12 @@ async function visit(page: Page, path = '/new-login', lang = 'fr'): Promise<void
 }
 
 /** The digits in the last message that went out to this address. */
-const codeFor = (sandbox: Sandbox, to: string) => sandbox.world.outbox.all().filter((one) => one.to === to).at(-1)?.text.match(/\d{5}/)?.[0] ?? '';
+const codeFor = (sandbox: Sandbox, to: string) =>
+  sandbox.world.outbox
+    .all()
+    .filter((one) => one.to === to)
+    .at(-1)
+    ?.text.match(/\d{5}/)?.[0] ?? '';
 
 test('a patient logs in and finds the home', async ({ page }) => {
   await visit(page);
@@ -85,7 +90,10 @@ test('a new patient signs up and is signed in at once', async ({ page }) => {
   await form.getByRole('button', { name: 'Inscription' }).click();
   await expect(form.getByText('Informations personnelles')).toBeInViewport({ ratio: 1 });
   // Back at the first step, by the phone's key as by the arrow, everything is still there.
-  for (const back of [() => page.request.post('/sandbox/phone/back', { data: {} }), () => page.getByRole('button', { name: 'Retour' }).click()]) {
+  for (const back of [
+    () => page.request.post('/sandbox/phone/back', { data: {} }),
+    () => page.getByRole('button', { name: 'Retour' }).click(),
+  ]) {
     await back();
     await expect(form.getByLabel('Prénom')).toHaveValue('Mongi');
     await form.getByRole('button', { name: 'Inscription' }).click();

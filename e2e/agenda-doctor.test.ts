@@ -10,7 +10,9 @@ const editor = (page: Page) => page.locator('app-event-majr');
 /** A request to Dr Ben Youssef, moved to tomorrow evening, when she is long gone. */
 function eveningRequest({ world }: Sandbox) {
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);
-  const request = world.appointments.find((one) => one.doctor === doctor?.id && one.status === 'requested' && one.start.getTime() > Date.now())!;
+  const request = world.appointments.find(
+    (one) => one.doctor === doctor?.id && one.status === 'requested' && one.start.getTime() > Date.now(),
+  )!;
   const tomorrow = new Date(Date.now() + 86_400_000);
   request.start = new Date(`${tomorrow.toISOString().slice(0, 10)}T20:20:00+01:00`);
   return request;
@@ -33,18 +35,22 @@ for (const email of ['docteur@vantu.tn', 'secretaire@vantu.tn']) {
     expect(request.status).toBe('confirmed');
 
     // The hint that there is more below goes at the day's end, and stays away.
-    const heights = await calendar(page).locator('app-calendar-hours').evaluate(async (view) => {
-      const seen: number[] = [];
-      view.scrollTop = view.scrollHeight;
-      for (let frame = 0; frame < 40; frame++) {
-        await new Promise(requestAnimationFrame);
-        seen.push(view.clientHeight);
-      }
-      return new Set(seen.slice(20)).size;
-    });
+    const heights = await calendar(page)
+      .locator('app-calendar-hours')
+      .evaluate(async (view) => {
+        const seen: number[] = [];
+        view.scrollTop = view.scrollHeight;
+        for (let frame = 0; frame < 40; frame++) {
+          await new Promise(requestAnimationFrame);
+          seen.push(view.clientHeight);
+        }
+        return new Set(seen.slice(20)).size;
+      });
     expect(heights).toBe(1);
 
-    const free = calendar(page).getByRole('button', { name: /^Libre, 1/ }).first();
+    const free = calendar(page)
+      .getByRole('button', { name: /^Libre, 1/ })
+      .first();
     const time = /\d\d:\d\d/.exec(String(await free.getAttribute('aria-label')))![0];
     await free.click();
     await expect(editor(page)).toContainText('Nouveau rendez-vous');

@@ -20,7 +20,9 @@ function coming(sandbox: Sandbox, status: 'requested' | 'confirmed', video: bool
   const { world } = sandbox;
   const login = world.logins.find((one) => one.email === 'patient@vantu.tn');
   const patient = world.patients.find((one) => one.login === login?.id);
-  return world.appointments.find((one) => one.patient === patient?.id && one.status === status && !!one.video === video && one.start.getTime() > Date.now())!;
+  return world.appointments.find(
+    (one) => one.patient === patient?.id && one.status === status && !!one.video === video && one.start.getTime() > Date.now(),
+  )!;
 }
 
 test('a patient opens an appointment, writes to the doctor and reads the history', async ({ page, sandbox }) => {
@@ -77,7 +79,8 @@ test('a card whose doctor could not be loaded closes, and opens at the next tap'
 
 test('the link of a text message shows the appointment to a visitor, who cancels it', async ({ page, sandbox }) => {
   const appointment = coming(sandbox, 'requested', false);
-  const link = (launch: boolean) => page.request.post('/sandbox/phone/link', { data: { url: appointmentLink(sandbox.world, appointment), launch } });
+  const link = (launch: boolean) =>
+    page.request.post('/sandbox/phone/link', { data: { url: appointmentLink(sandbox.world, appointment), launch } });
   await link(true);
   await start(page);
   const preview = page.locator('app-rdv-preview');

@@ -6,11 +6,14 @@ import { open, start, startAs, wait } from './steps.ts';
 
 /** The build that patients install. */
 const test = base.extend<{ android: Android }>({
-  android: [async ({ context, sandbox }, use) => {
-    const android = await playAndroid(context, sandbox);
-    await use(android);
-    expect(android.missing).toEqual([]);
-  }, { auto: true }],
+  android: [
+    async ({ context, sandbox }, use) => {
+      const android = await playAndroid(context, sandbox);
+      await use(android);
+      expect(android.missing).toEqual([]);
+    },
+    { auto: true },
+  ],
 });
 test.use({ appFolder: 'www-phone' });
 
@@ -40,14 +43,26 @@ test('a visitor finds who is near, and books with the code that the phone reads'
   await form.getByLabel('Nom et prénom').fill('Leila Haddad');
   await form.getByLabel('Numéro de téléphone').fill('20556677');
   await form.getByRole('button', { name: 'Motif de consultation' }).click();
-  await page.locator('app-motifs').getByRole('button').filter({ hasNotText: /Autre|Soumettre/ }).nth(1).click();
+  await page
+    .locator('app-motifs')
+    .getByRole('button')
+    .filter({ hasNotText: /Autre|Soumettre/ })
+    .nth(1)
+    .click();
   await form.getByRole('button', { name: 'Soumettre' }).click();
   await expect(page.locator('app-user-rdv-sucess')).toContainText('en attente de confirmation');
   expect(android.calls).toContain('VantuPhone.nextText {}');
 });
 
-test('a tapped message opens the conversations, where the answer shows as it comes; the back key leaves the one that she has answered', async ({ page, sandbox, android }) => {
-  await android.emit('FirebaseMessaging.notificationActionPerformed', { actionId: 'tap', notification: { data: { type: '/user-messages' } } });
+test('a tapped message opens the conversations, where the answer shows as it comes; the back key leaves the one that she has answered', async ({
+  page,
+  sandbox,
+  android,
+}) => {
+  await android.emit('FirebaseMessaging.notificationActionPerformed', {
+    actionId: 'tap',
+    notification: { data: { type: '/user-messages' } },
+  });
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-user-messages [app-conversation-card]').filter({ hasText: 'Ben Youssef' }).click();
   const chat = page.locator('app-user-chat');
@@ -59,11 +74,19 @@ test('a tapped message opens the conversations, where the answer shows as it com
   await expect(chat.getByRole('log').getByText('Avec plaisir')).toBeInViewport();
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
   await expect(chat).toBeHidden();
-  await android.emit('LocalNotifications.localNotificationActionPerformed', { actionId: 'tap', notification: { id: 1, extra: { type: '/user-agenda' } } });
+  await android.emit('LocalNotifications.localNotificationActionPerformed', {
+    actionId: 'tap',
+    notification: { id: 1, extra: { type: '/user-agenda' } },
+  });
   await expect(page).toHaveURL(/user-agenda/);
 });
 
-test('a patient who waits answers at once, and the call stays in sight; a doctor can read the clock', async ({ page: patient, other: doctor, sandbox, android }) => {
+test('a patient who waits answers at once, and the call stays in sight; a doctor can read the clock', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+  android,
+}) => {
   const practice = await playAndroid(doctor.context(), sandbox);
   await wait(patient, sandbox);
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
@@ -82,11 +105,16 @@ test('whoever scans a doctor’s code follows him once, though the phone hands h
   android.answers['CapacitorBarcodeScanner.scanBarcode'] = () => ({ ScanResult: 'https://go.vantu.example/Ab3' });
   const handOver = () => android.emit('App.appUrlOpen', { url: link });
   android.answers['InAppBrowser.openWebView'] = () => {
-    void handOver().then(() => android.emit('InAppBrowser.customSchemeIntercepted', { url: link.replace('https:', 'intent:'), opened: true })).then(handOver);
+    void handOver()
+      .then(() => android.emit('InAppBrowser.customSchemeIntercepted', { url: link.replace('https:', 'intent:'), opened: true }))
+      .then(handOver);
     return { id: 'hidden' };
   };
   let follows = 0;
-  page.on('request', (request) => void (request.url().endsWith('/patientFollows/') && /\badd\b/.test(request.postData() ?? '') && follows++));
+  page.on(
+    'request',
+    (request) => void (request.url().endsWith('/patientFollows/') && /\badd\b/.test(request.postData() ?? '') && follows++),
+  );
   await startAs(page, sandbox, 'patient2@vantu.tn', { 'vantulink-activated': true });
   await page.locator('app-scan-card button').click();
   await expect(page.getByText('Médecin ajouté avec succès !')).toBeVisible();
@@ -95,7 +123,9 @@ test('whoever scans a doctor’s code follows him once, though the phone hands h
 });
 
 test('a start that fails is seen: nothing of the phone covers it', async ({ page, android, errors }) => {
-  android.answers['FirebaseRemoteConfig.fetchAndActivate'] = () => { throw new Refusal('Unable to connect to the server.'); };
+  android.answers['FirebaseRemoteConfig.fetchAndActivate'] = () => {
+    throw new Refusal('Unable to connect to the server.');
+  };
   // Nor does it hold anything from before.
   android.answers['FirebaseRemoteConfig.getString'] = () => ({ value: '', source: 0 });
   await start(page);

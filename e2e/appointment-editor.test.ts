@@ -46,7 +46,10 @@ const changes = (page: Page) => {
   return sent;
 };
 
-test('a secretary books a patient on file, once however often she presses, and nothing closes the editor meanwhile', async ({ page, sandbox }) => {
+test('a secretary books a patient on file, once however often she presses, and nothing closes the editor meanwhile', async ({
+  page,
+  sandbox,
+}) => {
   await openAgenda(page, sandbox, 'secretaire@vantu.tn');
   const sent = changes(page);
   await begin(page, 'Consultation');

@@ -57,7 +57,11 @@ test('the browser’s forward, and an address that opens meanwhile, lead to thei
   await page.locator('app-pharmacie').waitFor();
   await page.goBack();
   const panel = page.locator('app-user-article');
-  for (const [go, screen] of [[() => page.goForward(), 'app-pharmacie'], [() => open(page, '/user-magasin'), 'app-user-magasin'], [() => open(page, '/user-agenda'), 'app-user-agenda']] as const) {
+  for (const [go, screen] of [
+    [() => page.goForward(), 'app-pharmacie'],
+    [() => open(page, '/user-magasin'), 'app-user-magasin'],
+    [() => open(page, '/user-agenda'), 'app-user-agenda'],
+  ] as const) {
     await page.request.post('/sandbox/phone/push', { data: { type: '/magazine', detail: { id: '1' }, tapped: true } });
     await panel.waitFor();
     await go();
@@ -66,7 +70,10 @@ test('the browser’s forward, and an address that opens meanwhile, lead to thei
   }
 });
 
-test('two steps forward in the browser are two pages for the phone’s back key, however quickly they follow each other', async ({ page, sandbox }) => {
+test('two steps forward in the browser are two pages for the phone’s back key, however quickly they follow each other', async ({
+  page,
+  sandbox,
+}) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
   // The page that was left may still be there when the same one is opened anew.
@@ -75,10 +82,14 @@ test('two steps forward in the browser are two pages for the phone’s back key,
     await page.request.post('/sandbox/phone/push', { data: { type: screen.replace('app-', '/'), tapped: true } });
     await arrive(screen);
   }
-  const twice = (way: 'back' | 'forward', apart: number) => page.evaluate(([way, apart]) => {
-    history[way]();
-    setTimeout(() => history[way](), apart);
-  }, [way, apart] as const);
+  const twice = (way: 'back' | 'forward', apart: number) =>
+    page.evaluate(
+      ([way, apart]) => {
+        history[way]();
+        setTimeout(() => history[way](), apart);
+      },
+      [way, apart] as const,
+    );
   for (const apart of [0, 5, 10, 15, 20, 25, 200]) {
     await twice('back', apart);
     await expect(page.locator('app-user-messages')).toHaveCount(0);

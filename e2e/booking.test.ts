@@ -23,14 +23,20 @@ async function showTimes(page: Page, doctor?: string): Promise<void> {
   await times(page).first().waitFor();
 }
 
-const openProfile = (page: Page, id: string) => open(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id }))}&index=1`);
+const openProfile = (page: Page, id: string) =>
+  open(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id }))}&index=1`);
 const times = (page: Page) => page.locator('app-user-calander .times button');
 const form = (page: Page) => page.locator('app-user-rdv-infodv-patient');
 const check = (page: Page) => page.locator('app-user-rdv-verif');
 const success = (page: Page) => page.locator('app-user-rdv-sucess');
 const boxes = (page: Page) => check(page).locator('app-code-boxes input');
 
-const codeFor = (sandbox: Sandbox, to: string) => sandbox.world.outbox.all().filter((one) => one.to === to).at(-1)?.text.slice(0, 4) ?? '';
+const codeFor = (sandbox: Sandbox, to: string) =>
+  sandbox.world.outbox
+    .all()
+    .filter((one) => one.to === to)
+    .at(-1)
+    ?.text.slice(0, 4) ?? '';
 const bookedBy = (sandbox: Sandbox, name: string) => sandbox.world.appointments.where((one) => one.given.name === name);
 const fault = (page: Page, data: object) => page.request.post('/sandbox/faults', { data });
 
@@ -151,7 +157,15 @@ test('a time that somebody else has taken leads back to those that are left', as
   const faster = { api_key: 'sandbox', email: 'ali@example.sn', pays: 'sn' };
   await page.request.post('/api/patient/addRdv/', { multipart: { ...faster, action: 'code' } });
   await page.request.post('/api/patient/addRdv/', {
-    multipart: { ...faster, action: 'rdv', code: codeFor(sandbox, 'ali@example.sn'), appname: 'Ali Ba', idd: SALMA, date, time: taken ?? '' },
+    multipart: {
+      ...faster,
+      action: 'rdv',
+      code: codeFor(sandbox, 'ali@example.sn'),
+      appname: 'Ali Ba',
+      idd: SALMA,
+      date,
+      time: taken ?? '',
+    },
   });
   await boxes(page).first().click();
   await page.keyboard.type(code, { delay: 30 });
@@ -189,5 +203,7 @@ test('from a followed doctor at the home to the appointment in both agendas', as
   const doctor = sandbox.world.doctors.at(visit!.doctor);
   const card = page.locator('app-user-agenda article').filter({ hasText: doctor.last.fr }).filter({ hasText: time });
   await expect(card).toContainText('En cours');
-  expect([more.length, sandbox.world.notifications.where((one) => one.login === doctor.login && one.about === visit!.id).length]).toEqual([0, 1]);
+  expect([more.length, sandbox.world.notifications.where((one) => one.login === doctor.login && one.about === visit!.id).length]).toEqual([
+    0, 1,
+  ]);
 });

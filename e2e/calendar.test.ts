@@ -32,8 +32,13 @@ test('the tapped day opens, and every other view keeps it', async ({ page, sandb
     await expect(title(page)).toHaveText(date);
   };
   await openCalendar(page, sandbox, 'Mois');
-  for (const [day, date] of [['26', 'Mar. 26 Mai 2026'], ['14', 'Jeu. 14 Mai 2026']] as const) {
-    await calendar(page).getByRole('button', { name: new RegExp(`^${day}`) }).click();
+  for (const [day, date] of [
+    ['26', 'Mar. 26 Mai 2026'],
+    ['14', 'Jeu. 14 Mai 2026'],
+  ] as const) {
+    await calendar(page)
+      .getByRole('button', { name: new RegExp(`^${day}`) })
+      .click();
     await expect(title(page)).toHaveText(date);
     await show('Semaines', 'Mai');
     await expect(calendar(page).locator('.heads')).toContainText(day);
@@ -82,10 +87,15 @@ test('a week begins with its first appointment, whatever the day before it showe
 test('a time of the week with more than two appointments lists all of them', async ({ page, sandbox }) => {
   const { world } = sandbox;
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);
-  const [first, ...others] = world.appointments.where((one) => one.doctor === doctor?.id && one.status === 'confirmed' && one.start.getTime() > Date.now()).slice(0, 4);
+  const [first, ...others] = world.appointments
+    .where((one) => one.doctor === doctor?.id && one.status === 'confirmed' && one.start.getTime() > Date.now())
+    .slice(0, 4);
   for (const one of others) one.start = first!.start;
   await openCalendar(page, sandbox, 'Semaines');
-  await calendar(page).getByRole('button', { name: /^\+ \d/ }).first().click();
+  await calendar(page)
+    .getByRole('button', { name: /^\+ \d/ })
+    .first()
+    .click();
   const pane = page.locator('app-multi-event');
   await expect(pane.locator('article')).toHaveCount(3);
   const name = await pane.getByRole('heading', { level: 3 }).first().innerText();

@@ -23,7 +23,11 @@ async function expectTogether(...people: Page[]): Promise<void> {
   for (const page of people) await expect(inRoom(page).locator('figure')).toHaveCount(2);
 }
 
-test('a consultation goes on after the doctor’s app was restarted, and after the patient’s', async ({ page: patient, other: doctor, sandbox }) => {
+test('a consultation goes on after the doctor’s app was restarted, and after the patient’s', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
   await wait(patient, sandbox);
   // A phone may close an app that only waits.
   await patient.goto('/');
@@ -76,7 +80,12 @@ test('nobody rings a patient who is in a consultation', async ({ page: patient, 
   await expect(video(secretary)).toBeEnabled();
 });
 
-test('of a patient’s two phones one is answered, and the other falls silent', async ({ page: phone, other: tablet, another: doctor, sandbox }) => {
+test('of a patient’s two phones one is answered, and the other falls silent', async ({
+  page: phone,
+  other: tablet,
+  another: doctor,
+  sandbox,
+}) => {
   await wait(phone, sandbox);
   await wait(tablet, sandbox);
   await receive(doctor, sandbox);
@@ -95,7 +104,13 @@ test('of a patient’s two phones one is answered, and the other falls silent', 
   await expect(doctor.locator('app-doctor-call')).toBeHidden();
 });
 
-test('a doctor goes on with another phone, and hangs up on the first one alone', async ({ page: patient, other: phone, another: tablet, sandbox, anotherServer }) => {
+test('a doctor goes on with another phone, and hangs up on the first one alone', async ({
+  page: patient,
+  other: phone,
+  another: tablet,
+  sandbox,
+  anotherServer,
+}) => {
   test.skip(anotherServer, 'Where the server does not say which phone has hung up, the call ends on both.');
   await wait(patient, sandbox);
   await receive(phone, sandbox);
@@ -111,7 +126,11 @@ test('a doctor goes on with another phone, and hangs up on the first one alone',
   await expect(room(patient)).toHaveCount(0);
 });
 
-test('back at home, a press leads to the call that was made small; signing out ends the call, and nothing leads there again', async ({ page: patient, other: doctor, sandbox }) => {
+test('back at home, a press leads to the call that was made small; signing out ends the call, and nothing leads there again', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
   await wait(patient, sandbox);
   await receive(doctor, sandbox);
   await video(doctor).click();

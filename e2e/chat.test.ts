@@ -68,7 +68,16 @@ test('a doctor opens a conversation from the inbox, and the appointment that it 
 test('a long conversation opens at its end and goes back without a jump', async ({ page, sandbox }) => {
   const [doctor, patient] = [loginOf(sandbox, 'docteur2@vantu.tn'), loginOf(sandbox, 'patient@vantu.tn')];
   for (let number = 1; number <= 1000; number++) {
-    sandbox.world.messages.add({ from: number % 3 ? doctor : patient, to: number % 3 ? patient : doctor, text: `Message ${number}`, sent: new Date(Date.now() - (1000 - number) * 60_000), read: true, question: null, appointment: null, files: [] });
+    sandbox.world.messages.add({
+      from: number % 3 ? doctor : patient,
+      to: number % 3 ? patient : doctor,
+      text: `Message ${number}`,
+      sent: new Date(Date.now() - (1000 - number) * 60_000),
+      read: true,
+      question: null,
+      appointment: null,
+      files: [],
+    });
   }
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
@@ -85,12 +94,20 @@ test('a long conversation opens at its end and goes back without a jump', async 
   }
 });
 
-test('what a waiting patient writes is announced to his doctor once, stays marked until it is read, and his answer too', async ({ page: doctor, other: patient, sandbox }) => {
+test('what a waiting patient writes is announced to his doctor once, stays marked until it is read, and his answer too', async ({
+  page: doctor,
+  other: patient,
+  sandbox,
+}) => {
   await startAs(patient, sandbox, 'patient@vantu.tn');
   await patient.locator('app-shortcut-tiles').waitFor();
   await open(patient, '/user-telemed-menu');
   await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
-  await patient.locator('app-rdv-row').filter({ hasText: '18:20' }).getByRole('button', { name: /salle d'attente/ }).click();
+  await patient
+    .locator('app-rdv-row')
+    .filter({ hasText: '18:20' })
+    .getByRole('button', { name: /salle d'attente/ })
+    .click();
   await patient.locator('app-user-salle-attente').waitFor();
   // She hears that he comes: of one who was there before her, nobody tells.
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
@@ -102,7 +119,10 @@ test('what a waiting patient writes is announced to his doctor once, stays marke
   };
   await write(patient, 'Je suis là');
 
-  const [notice, marked] = [doctor.locator('app-new-message-card button'), doctor.getByRole('button', { name: 'Messagerie, nouveau message' })];
+  const [notice, marked] = [
+    doctor.locator('app-new-message-card button'),
+    doctor.getByRole('button', { name: 'Messagerie, nouveau message' }),
+  ];
   await expect(notice).toContainText('Je suis là');
   await expect(notice).toHaveCount(0);
   await expect(marked).toBeVisible();

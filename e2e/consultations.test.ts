@@ -36,7 +36,11 @@ test('a patient pays later, adds to his medical file and enters the waiting room
   const video = sandbox.world.appointments.where(({ video }) => video?.key === 'amira3owed')[0]?.video;
   expect(video).toMatchObject({ remarks: 'Allergie à la pénicilline', reason: 'Contrôle', patientFiles: [expect.any(Number)] });
 
-  await list.locator('app-rdv-row').filter({ hasText: '18:40' }).getByRole('button', { name: /salle d'attente/ }).click();
+  await list
+    .locator('app-rdv-row')
+    .filter({ hasText: '18:40' })
+    .getByRole('button', { name: /salle d'attente/ })
+    .click();
   await expect(page.locator('app-user-salle-attente').getByText('Votre consultation vidéo commence')).toBeVisible();
   await expect(list).toBeHidden();
 });
@@ -56,6 +60,11 @@ test('a visitor is invited to log in, and finds a doctor for a video', async ({ 
   await expect(found).toHaveCount(1);
   expect(await barriers(page)).toEqual([]);
   await found.click();
-  await expect(page.locator('app-user-doctor-detais').getByRole('heading', { name: /Salma Ben Youssef/ }).first()).toBeVisible();
+  await expect(
+    page
+      .locator('app-user-doctor-detais')
+      .getByRole('heading', { name: /Salma Ben Youssef/ })
+      .first(),
+  ).toBeVisible();
   await expect(page).toHaveURL(/type=1/);
 });

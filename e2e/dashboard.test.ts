@@ -6,12 +6,15 @@ import { openMenu, startAs, stored } from './steps.ts';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const bar = (page: Page, name: string) => page.locator('app-bar').getByRole('button', { name });
-const push = (page: Page, type: string, more: object = {}) => page.request.post('/sandbox/phone/push', { data: { type, tapped: true, ...more } });
+const push = (page: Page, type: string, more: object = {}) =>
+  page.request.post('/sandbox/phone/push', { data: { type, tapped: true, ...more } });
 
 /** When the newest request that still waits wants to come, as the bell's list tells it. */
 function request({ world }: Sandbox): string {
   const login = world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id;
-  const told = world.notifications.where((one) => one.login === login && one.kind === 'rdv').sort((one, other) => other.created.getTime() - one.created.getTime());
+  const told = world.notifications
+    .where((one) => one.login === login && one.kind === 'rdv')
+    .sort((one, other) => other.created.getTime() - one.created.getTime());
   const asked = told.map(({ about }) => world.appointments.get(about)).find((one) => one?.status === 'requested');
   return slashDayTime(asked!.start).replace(' ', ' à ');
 }
@@ -45,7 +48,12 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
   // He has seen them all.
   await expect(page.getByRole('button', { name: 'Notifications', exact: true })).toBeVisible();
 
-  for (const [name, pane] of [['Messages', 'app-inbox'], ['Questions', 'app-questions'], ['Statistiques', 'app-statistique'], ['Paramètres', 'app-parametre']] as const) {
+  for (const [name, pane] of [
+    ['Messages', 'app-inbox'],
+    ['Questions', 'app-questions'],
+    ['Statistiques', 'app-statistique'],
+    ['Paramètres', 'app-parametre'],
+  ] as const) {
     await tab(page, name).click();
     await expect(page.locator(pane)).toBeVisible();
     await expect(page.locator('app-agenda')).toBeHidden();
@@ -99,7 +107,10 @@ test('a tap on the views counts from the first moment on, when their menu is sti
   await expect(page.getByRole('navigation', { name: 'Affichage' })).toBeVisible();
 });
 
-test('two messages that are tapped while the app is locked both lead somewhere; the handle of the views stays beside the calendar', async ({ page, sandbox }) => {
+test('two messages that are tapped while the app is locked both lead somewhere; the handle of the views stays beside the calendar', async ({
+  page,
+  sandbox,
+}) => {
   await startAs(page, sandbox, 'docteur@vantu.tn', { code: [1, 2, 3, 4] });
   const lock = page.locator('app-security-code');
   await expect(lock).toBeVisible();
@@ -134,9 +145,15 @@ test('a secretary has no tabs, and comes back to the agenda from everywhere', as
   await page.waitForURL('**/new-login');
 });
 
-test('by keyboard a doctor reads his day in the order of its hours, and comes back to where he was from menus and panels', async ({ page, sandbox }) => {
+test('by keyboard a doctor reads his day in the order of its hours, and comes back to where he was from menus and panels', async ({
+  page,
+  sandbox,
+}) => {
   await startAs(page, sandbox, 'docteur@vantu.tn', { AgendaSelectedMode: 'Jour' });
-  const names = () => page.locator('app-calendar .slide:not([inert]) button').evaluateAll((buttons) => buttons.map((one) => one.getAttribute('aria-label') ?? one.textContent));
+  const names = () =>
+    page
+      .locator('app-calendar .slide:not([inert]) button')
+      .evaluateAll((buttons) => buttons.map((one) => one.getAttribute('aria-label') ?? one.textContent));
   await expect.poll(async () => (await names()).filter((name) => name.startsWith('Libre')).length).toBeGreaterThan(2);
   const hours = (await names()).map((name) => /\d\d:\d\d/.exec(name)![0]);
   expect(hours).toEqual([...hours].sort());

@@ -7,7 +7,10 @@ const doctorsTimes = (page: Page) => page.locator('app-user-calander .times butt
 
 /** The next free time of a doctor, from his profile. */
 async function chooseTime(page: Page, doctor: number, video = false): Promise<void> {
-  await open(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: String(doctor) }))}&index=1${video ? '&type=1' : ''}`);
+  await open(
+    page,
+    `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: String(doctor) }))}&index=1${video ? '&type=1' : ''}`,
+  );
   const next = page.locator('app-user-calander ion-button');
   await doctorsTimes(page).first().or(next).first().waitFor();
   if (await next.isVisible()) await next.click();
@@ -16,12 +19,21 @@ async function chooseTime(page: Page, doctor: number, video = false): Promise<vo
 
 /** Reads the text message that confirms an appointment, and taps the link in it. */
 async function readConfirmation(page: Page, { world }: Sandbox, phone: string, token?: string): Promise<void> {
-  const text = world.outbox.all().filter(({ to }) => to === phone).at(-1)?.text ?? '';
+  const text =
+    world.outbox
+      .all()
+      .filter(({ to }) => to === phone)
+      .at(-1)?.text ?? '';
   expect(text).toContain('est confirmé');
   await page.request.post('/sandbox/phone/link', { data: { url: /https?:\S+/.exec(text)?.[0], token } });
 }
 
-test('a visitor books, the secretary confirms, and patient and doctor write to each other', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {
+test('a visitor books, the secretary confirms, and patient and doctor write to each other', async ({
+  page: patient,
+  other: doctor,
+  another: secretary,
+  sandbox,
+}) => {
   const { world } = sandbox;
   const loginOf = (email: string) => world.logins.find((one) => one.email === email)!.id;
   const salma = world.doctors.find(({ login }) => login === loginOf('docteur@vantu.tn'))!;
@@ -49,11 +61,21 @@ test('a visitor books, the secretary confirms, and patient and doctor write to e
   await expect(waiting).toContainText(String(count + 1));
   await waiting.click();
   await secretary.getByRole('searchbox').fill('Belhassen');
-  await secretary.getByRole('article').filter({ hasText: 'Zohra Belhassen' }).first().getByRole('button', { name: 'Confirmer', exact: true }).click();
+  await secretary
+    .getByRole('article')
+    .filter({ hasText: 'Zohra Belhassen' })
+    .first()
+    .getByRole('button', { name: 'Confirmer', exact: true })
+    .click();
   await expect.poll(() => world.appointments.find(({ given }) => given.name === 'Zohra Belhassen')?.status).toBe('confirmed');
 
   // A text message says so, and its link shows the appointment.
-  await readConfirmation(patient, sandbox, '20556677', world.pushDevices.find(({ login }) => login === loginOf('patient2@vantu.tn'))?.token);
+  await readConfirmation(
+    patient,
+    sandbox,
+    '20556677',
+    world.pushDevices.find(({ login }) => login === loginOf('patient2@vantu.tn'))?.token,
+  );
   await expect(patient.locator('app-rdv-preview')).toContainText('Dr Salma Ben Youssef');
   await patient.locator('app-rdv-preview').getByRole('button', { name: 'Gérer mes rendez-vous' }).click();
   await patient.waitForURL('**/user-agenda');

@@ -44,7 +44,10 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   await file.getByRole('button', { name: 'Ajouter un document' }).click();
   const sending = page.locator('app-doctor-send-ordonnance');
   await sending.locator('ion-select').click();
-  await page.getByRole('radio', { name: 'Ordonnance' }).or(page.getByRole('button', { name: 'Ordonnance', exact: true })).click();
+  await page
+    .getByRole('radio', { name: 'Ordonnance' })
+    .or(page.getByRole('button', { name: 'Ordonnance', exact: true }))
+    .click();
   const chooser = page.waitForEvent('filechooser');
   await sending.getByRole('button', { name: 'Choisir un fichier' }).click();
   await (await chooser).setFiles({ name: 'traitement.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
@@ -55,7 +58,11 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   await expect(file.getByRole('button', { name: 'Ordonnance' })).toBeVisible();
 
   const appointment = world.appointmentByKey('amira2paid')!;
-  expect(appointment.video).toMatchObject({ remarks: 'Revoir le traitement', privateNote: 'Anxieuse', doctorFiles: [{ label: 'Ordonnance' }] });
+  expect(appointment.video).toMatchObject({
+    remarks: 'Revoir le traitement',
+    privateNote: 'Anxieuse',
+    doctorFiles: [{ label: 'Ordonnance' }],
+  });
   await expect.poll(() => world.outbox.where(({ text }) => text.includes('vous a envoyé un ficher médical'))).toHaveLength(1);
   expect(world.messages.where(({ text }) => text === `ordonnance#${appointment.id}`)).toHaveLength(1);
 });
@@ -82,7 +89,12 @@ test('a patient and his doctor write the same file, and neither loses a word', a
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
   await startAs(patient, sandbox, 'patient@vantu.tn');
   await doctor.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
-  await doctor.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first().getByRole('button', { name: /Amira Trabelsi/ }).click();
+  await doctor
+    .locator('app-consultation-card')
+    .filter({ hasText: 'Amira Trabelsi' })
+    .first()
+    .getByRole('button', { name: /Amira Trabelsi/ })
+    .click();
   const file = doctor.locator('app-telemed-fiche-patient');
   await expect(file.getByLabel('Antécédents médicaux')).toHaveValue('Hypertension');
 
@@ -98,5 +110,7 @@ test('a patient and his doctor write the same file, and neither loses a word', a
   await file.getByLabel('Remarques').fill('Revoir le traitement');
   await file.getByRole('button', { name: 'Modifier' }).click();
   await expect(file.getByLabel('Antécédents médicaux')).toHaveValue(/PÉNICILLINE/);
-  await expect.poll(() => sandbox.world.appointmentByKey('amira2paid')?.video).toMatchObject({ history: 'Hypertension, ALLERGIE À LA PÉNICILLINE', remarks: 'Revoir le traitement' });
+  await expect
+    .poll(() => sandbox.world.appointmentByKey('amira2paid')?.video)
+    .toMatchObject({ history: 'Hypertension, ALLERGIE À LA PÉNICILLINE', remarks: 'Revoir le traitement' });
 });

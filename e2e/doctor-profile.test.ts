@@ -22,7 +22,9 @@ const pressBack = (page: Page) => page.request.post('/sandbox/phone/back');
 /** Chooses tomorrow, and the day that is offered instead when it has no free time. */
 async function chooseFreeDay(page: Page): Promise<void> {
   await profile(page).locator('app-horizontal-calendar button').nth(4).click();
-  const time = profile(page).getByRole('button', { name: /^\d\d:\d\d$/ }).first();
+  const time = profile(page)
+    .getByRole('button', { name: /^\d\d:\d\d$/ })
+    .first();
   const next = profile(page).getByRole('button', { name: /Prochain RDV/ });
   await expect(time.or(next)).toBeVisible();
   if (await next.isVisible()) await next.click();
@@ -36,8 +38,13 @@ test('a visitor opens a doctor from the list, reads his page and comes to the bo
   await page.locator('app-doctor-card', { hasText: 'Salma Ben Youssef' }).locator('.who').click();
 
   await expect(profile(page).getByRole('heading', { name: 'Salma Ben Youssef' })).toBeVisible();
-  for (const text of ['Diplômes et formations', 'Langues parlées', 'Espèces', 'Horaires d\'ouverture', 'Photos']) {
-    await expect(profile(page).getByRole('heading', { name: text }).or(profile(page).getByText(text, { exact: true })).first()).toBeAttached();
+  for (const text of ['Diplômes et formations', 'Langues parlées', 'Espèces', "Horaires d'ouverture", 'Photos']) {
+    await expect(
+      profile(page)
+        .getByRole('heading', { name: text })
+        .or(profile(page).getByText(text, { exact: true }))
+        .first(),
+    ).toBeAttached();
   }
   await expect(profile(page).locator('.leaflet-marker-icon')).toBeAttached();
 
@@ -45,13 +52,20 @@ test('a visitor opens a doctor from the list, reads his page and comes to the bo
   await tab('Questions').click();
   await expect(profile(page).getByText('Palpitations le soir').first()).toBeInViewport();
   await tab('Vidéos').click();
-  await expect(profile(page).getByRole('button', { name: /^Lire la vidéo/ }).first()).toBeInViewport();
+  await expect(
+    profile(page)
+      .getByRole('button', { name: /^Lire la vidéo/ })
+      .first(),
+  ).toBeInViewport();
   await tab('Article médical').click();
   await expect(profile(page).getByText('Cœur et vaisseaux').first()).toBeInViewport();
 
   await tab('Prenez rendez vous').click();
   await chooseFreeDay(page);
-  await profile(page).getByRole('button', { name: /^\d\d:\d\d$/ }).last().click();
+  await profile(page)
+    .getByRole('button', { name: /^\d\d:\d\d$/ })
+    .last()
+    .click();
   await expect(form(page)).toBeVisible();
 
   // Back: out of the form, then to the first tab, then out of the page.
@@ -65,11 +79,19 @@ test('a visitor opens a doctor from the list, reads his page and comes to the bo
 });
 
 test('a doctor who receives by queue is booked for a day', async ({ page, sandbox }) => {
-  await visit(page, address(sandbox.world.doctors.find(({ noTimes }) => noTimes)!, '&index=1'));
+  await visit(
+    page,
+    address(
+      sandbox.world.doctors.find(({ noTimes }) => noTimes)!,
+      '&index=1',
+    ),
+  );
   // The first working day after today.
   await profile(page).locator('app-horizontal-calendar button[aria-disabled=false]').nth(1).click();
   await expect(profile(page).getByText('file d’attente')).toBeInViewport();
-  await profile(page).getByRole('button', { name: /^Prendre un RDV/ }).click();
+  await profile(page)
+    .getByRole('button', { name: /^Prendre un RDV/ })
+    .click();
   await expect(form(page)).toBeVisible();
 });
 
@@ -77,7 +99,9 @@ test('a patient follows a doctor and keeps him among his favourites', async ({ p
   const doctor = sandbox.world.doctors.where(({ telemed, hidden }) => telemed && !hidden)[5]!;
   await visit(page, address(doctor), { access_token: await tokenOf(sandbox, 'patient2@vantu.tn'), 'vantulink-activated': true });
   await profile(page).getByRole('button', { name: 'Favori' }).click();
-  await expect.poll(async () => ((await stored(page, 'docFavoris')) as { id: string }[] | null)?.map(({ id }) => id)).toEqual([String(doctor.id)]);
+  await expect
+    .poll(async () => ((await stored(page, 'docFavoris')) as { id: string }[] | null)?.map(({ id }) => id))
+    .toEqual([String(doctor.id)]);
   await profile(page).getByRole('button', { name: 'Suivre' }).click();
   await expect(profile(page).getByText('Abonné(e)')).toBeVisible();
   await expect(profile(page).getByRole('button', { name: 'Suivre' })).toHaveCount(0);
@@ -98,7 +122,9 @@ test('the page names who stands in for the doctor today', async ({ page, sandbox
   const today = new Intl.DateTimeFormat('en-CA', { timeZone: 'Africa/Tunis' }).format(new Date());
   doctor.substitutes = [{ name: { fr: 'Leila Mrad', ar: 'ليلى مراد' }, firstDay: today, lastDay: today }];
   await visit(page, address(doctor));
-  await expect(profile(page).locator('app-substitute-notice')).toContainText(`Le docteur Leila Mrad remplace le docteur ${doctor.first.fr} ${doctor.last.fr}`);
+  await expect(profile(page).locator('app-substitute-notice')).toContainText(
+    `Le docteur Leila Mrad remplace le docteur ${doctor.first.fr} ${doctor.last.fr}`,
+  );
 });
 
 test('a withheld profile leads to the other doctors of the place', async ({ page, sandbox }) => {

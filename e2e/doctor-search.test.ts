@@ -55,7 +55,10 @@ test('a visitor finds a dentist in Tunis, pages on and filters', async ({ page }
   await expect(cards(page).first()).toContainText('Généraliste');
 });
 
-test('a further page that failed is asked for again, and another place leads no further from the specialities', async ({ page, errors }) => {
+test('a further page that failed is asked for again, and another place leads no further from the specialities', async ({
+  page,
+  errors,
+}) => {
   await openSpecialities(page);
   await page.getByRole('button', { name: 'Dentiste' }).click();
   await page.getByRole('button', { name: 'Tunis', exact: true }).click();

@@ -1,8 +1,13 @@
 import type { Locator, Page } from '@playwright/test';
 
-interface Point { x: number; y: number }
+interface Point {
+  x: number;
+  y: number;
+}
 
-async function touch(page: Page): Promise<(type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', ...touchPoints: Point[]) => Promise<unknown>> {
+async function touch(
+  page: Page,
+): Promise<(type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', ...touchPoints: Point[]) => Promise<unknown>> {
   const session = await page.context().newCDPSession(page);
   return (type, ...touchPoints) => session.send('Input.dispatchTouchEvent', { type, touchPoints });
 }

@@ -7,7 +7,16 @@ async function play(page: Page, game: 'wheel' | 'slot', known: object): Promise<
   await start(page, { lang: 'fr', pays: 'tn', ...known });
   await expect(page.locator('app-magazine-block app-article-tile').first()).toBeVisible();
   // Until the phone listens, the message reaches nobody.
-  await expect.poll(async () => ((await (await page.request.post('/sandbox/phone/push', { data: { topic: 'banners', type: '/quenna', detail: { game } } })).json()) as { delivered: number }).delivered).toBe(1);
+  await expect
+    .poll(
+      async () =>
+        (
+          (await (
+            await page.request.post('/sandbox/phone/push', { data: { topic: 'banners', type: '/quenna', detail: { game } } })
+          ).json()) as { delivered: number }
+        ).delivered,
+    )
+    .toBe(1);
   await expect(page.locator(game === 'slot' ? 'app-slot' : 'app-spin-wheel')).toBeVisible();
 }
 
@@ -46,7 +55,12 @@ test('the slot machine’s winner accepts the charter before anything is sent', 
   await page.getByRole('button', { name: 'Jouer' }).click();
   const form = page.locator('app-quenna-form');
   await expect(form).toBeVisible({ timeout: 60_000 });
-  for (const [label, text] of [['Nom, Prenom', 'Sami'], ['Adresse', 'Tunis'], ['Numéro de téléphone', '22123456']] as const) await form.getByLabel(label).fill(text);
+  for (const [label, text] of [
+    ['Nom, Prenom', 'Sami'],
+    ['Adresse', 'Tunis'],
+    ['Numéro de téléphone', '22123456'],
+  ] as const)
+    await form.getByLabel(label).fill(text);
   await form.getByRole('button', { name: 'Participer' }).click();
   await expect(page.getByText('Acceptez la charte...')).toBeVisible();
   await form.getByRole('checkbox').check();
@@ -66,12 +80,20 @@ test('a new account gives a player five tokens', async ({ page }) => {
   await account.getByLabel('Mot de passe', { exact: true }).fill('vantu123');
   await account.getByRole('button', { name: 'Suivant' }).click();
   await account.getByLabel('Homme').check();
-  for (const [label, text] of [['Nom', 'Trabelsi'], ['Prénom', 'Sami'], ['Téléphone', '22 123 456']] as const) await account.getByLabel(label, { exact: true }).fill(text);
+  for (const [label, text] of [
+    ['Nom', 'Trabelsi'],
+    ['Prénom', 'Sami'],
+    ['Téléphone', '22 123 456'],
+  ] as const)
+    await account.getByLabel(label, { exact: true }).fill(text);
   await account.getByRole('button', { name: 'Date de naissance' }).click();
   await page.getByRole('button', { name: 'Confirmer' }).click();
   await expect(account).toContainText('12/12/1999');
   await account.getByRole('button', { name: 'Suivant' }).click();
-  for (const [label, place] of [['Ville', 'Tunis'], ['Délégation', 'La Marsa']] as const) {
+  for (const [label, place] of [
+    ['Ville', 'Tunis'],
+    ['Délégation', 'La Marsa'],
+  ] as const) {
     await account.locator('ion-select', { hasText: label }).click();
     await page.locator('ion-action-sheet').getByText(place, { exact: true }).click();
     await expect(page.locator('ion-action-sheet')).toHaveCount(0);

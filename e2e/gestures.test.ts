@@ -18,7 +18,9 @@ interface Thing {
 /** What a finger moves: it follows one that goes through with it, and comes back from one that doesn't. */
 const things: Thing[] = [
   {
-    what: 'the calendar', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
+    what: 'the calendar',
+    who: 'docteur@vantu.tn',
+    known: { AgendaSelectedMode: 'Jour' },
     ready: async (page) => {
       await expect(page.locator('app-calendar .slide:not([inert])')).toBeVisible();
       return [page.locator('app-calendar'), { x: -280, y: 0 }];
@@ -26,7 +28,9 @@ const things: Thing[] = [
     moved: async (page) => (await page.locator('app-agenda-title .date').innerText()) === 'Mer. 13 Mai 2026',
   },
   {
-    what: 'the months of an appointment’s date', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Planning' },
+    what: 'the months of an appointment’s date',
+    who: 'docteur@vantu.tn',
+    known: { AgendaSelectedMode: 'Planning' },
     ready: async (page) => {
       await page.locator('app-listrdv section.day article', { hasText: 'Confirmé' }).first().getByRole('button', { name: 'Gérer' }).click();
       await page.getByRole('button', { name: 'Date du rendez-vous' }).click();
@@ -40,18 +44,28 @@ const things: Thing[] = [
       await page.evaluate((text) => Object.assign(window, { before: text }), before);
       return [page.locator('app-datepiker [role=grid]'), { x: -250, y: 0 }];
     },
-    moved: (page) => page.evaluate(() => document.querySelector('app-datepiker .drill-picker-up-button')?.textContent.trim() !== (window as unknown as { before: string }).before.trim()),
+    moved: (page) =>
+      page.evaluate(
+        () =>
+          document.querySelector('app-datepiker .drill-picker-up-button')?.textContent.trim()
+          !== (window as unknown as { before: string }).before.trim(),
+      ),
   },
   {
-    what: 'the menu', who: 'patient@vantu.tn',
+    what: 'the menu',
+    who: 'patient@vantu.tn',
     ready: async (page) => {
       await expect(page.locator('app-role-menu nav')).toBeAttached();
-      return [{ x: 4, y: 400 }, { x: 300, y: 0 }];
+      return [
+        { x: 4, y: 400 },
+        { x: 300, y: 0 },
+      ];
     },
     moved: (page) => page.locator('app-role-menu nav').getByText('Mon profil').isVisible(),
   },
   {
-    what: 'a sheet at the foot of the page', who: 'patient@vantu.tn',
+    what: 'a sheet at the foot of the page',
+    who: 'patient@vantu.tn',
     ready: async (page) => {
       await open(page, '/user-agenda');
       const sheet = page.locator('app-history-sheet');
@@ -62,7 +76,8 @@ const things: Thing[] = [
     moved: async (page) => !(await page.locator('app-history-sheet').count()),
   },
   {
-    what: 'a pane over a page', who: 'patient@vantu.tn',
+    what: 'a pane over a page',
+    who: 'patient@vantu.tn',
     ready: async (page) => {
       await open(page, '/user-doctor?id=5&name=Cardiologue&ville={"id_location":"1","name":"Tunis"}');
       await page.locator('app-user-doctor').getByRole('button', { name: 'Filter' }).click();
@@ -73,14 +88,19 @@ const things: Thing[] = [
     moved: async (page) => !(await page.locator('ion-modal.sheet').count()),
   },
   {
-    what: 'the parts of a page', who: 'docteur@vantu.tn',
+    what: 'the parts of a page',
+    who: 'docteur@vantu.tn',
     ready: async (page) => {
       await open(page, '/new-profil');
       const panel = page.locator('app-new-profil [role=tabpanel]:not([inert])');
       await expect(panel.locator('ion-input, input').first()).toBeVisible();
-      return [{ x: 340, y: 500 }, { x: -280, y: 0 }];
+      return [
+        { x: 340, y: 500 },
+        { x: -280, y: 0 },
+      ];
     },
-    moved: async (page) => (await page.getByRole('tablist', { name: 'Profil', exact: true }).getByRole('tab', { selected: true }).innerText()) === 'Cabinet',
+    moved: async (page) =>
+      (await page.getByRole('tablist', { name: 'Profil', exact: true }).getByRole('tab', { selected: true }).innerText()) === 'Cabinet',
   },
 ];
 
@@ -98,7 +118,11 @@ for (const { what, who, known, ready, moved } of things) {
   });
 }
 
-for (const [lang, edge, inwards] of [['fr', 4, 1], ['fr', 45, 1], ['ar', 345, -1]] as const) {
+for (const [lang, edge, inwards] of [
+  ['fr', 4, 1],
+  ['fr', 45, 1],
+  ['ar', 345, -1],
+] as const) {
   test(`drawn in from ${edge} px, the menu leaves the calendar where it is (${lang})`, async ({ page, sandbox }) => {
     await page.setViewportSize({ width: 390, height: 844 });
     await startAs(page, sandbox, 'docteur@vantu.tn', { lang, AgendaSelectedMode: 'Jour' });

@@ -50,7 +50,11 @@ test('a patient leafs through followed doctors, puts another one first and stops
 });
 
 test('a block whose request fails leaves the others alone, and nothing moves when they come', async ({ page, sandbox, errors }) => {
-  for (const fault of [{ endpoint: 'publishing/', status: 500 }, { endpoint: 'patientFollows/', delay: 500 }, { endpoint: 'magazine/', action: 'category', delay: 800 }]) {
+  for (const fault of [
+    { endpoint: 'publishing/', status: 500 },
+    { endpoint: 'patientFollows/', delay: 500 },
+    { endpoint: 'magazine/', action: 'category', delay: 800 },
+  ]) {
     await page.request.post(`${sandbox.url}/sandbox/faults`, { data: fault });
   }
   await page.addInitScript(() => {
@@ -70,8 +74,14 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
 
-test('what failed at the start comes with the connection: a block, and the dot of unread messages', async ({ page, context, sandbox, errors }) => {
-  for (const endpoint of ['publishing/', 'getpatientnotif/']) await page.request.post(`${sandbox.url}/sandbox/faults`, { data: { endpoint, status: 500 } });
+test('what failed at the start comes with the connection: a block, and the dot of unread messages', async ({
+  page,
+  context,
+  sandbox,
+  errors,
+}) => {
+  for (const endpoint of ['publishing/', 'getpatientnotif/'])
+    await page.request.post(`${sandbox.url}/sandbox/faults`, { data: { endpoint, status: 500 } });
   await startAs(page, sandbox, patient);
   const home = page.locator('app-user-dashbord');
   const dot = home.getByRole('button', { name: 'Messages' }).locator('.dot');

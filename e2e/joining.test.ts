@@ -35,12 +35,16 @@ test('from the link of a text message to the video room, for a relative with an 
   await wizard.getByRole('button', { name: "Salle d'attente" }).click();
   const room = page.locator('app-user-salle-attente');
   await expect(room.getByText('Votre consultation vidéo commence')).toBeVisible();
-  expect(JSON.parse((await stored(page, 'User_telemed') as { data: string }).data)).toMatchObject({ payed: 1 });
+  expect(JSON.parse(((await stored(page, 'User_telemed')) as { data: string }).data)).toMatchObject({ payed: 1 });
 
-  const { id_token } = JSON.parse(atob(world.openSession(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!).token.split('.')[1]!)).data as { id_token: string };
+  const { id_token } = JSON.parse(
+    atob(world.openSession(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!).token.split('.')[1]!),
+  ).data as { id_token: string };
   const doctor = io(sandbox.url, { transports: ['polling'] });
   const answered = new Promise((resolve) => doctor.on('user_accept_call', resolve));
-  doctor.on('user-changed', ({ user }: { user: { patient: object } }) => doctor.emit('make_call', { to: user.patient, ioSocket: doctor.id }));
+  doctor.on('user-changed', ({ user }: { user: { patient: object } }) =>
+    doctor.emit('make_call', { to: user.patient, ioSocket: doctor.id }),
+  );
   doctor.emit('join_doctor', { id_token });
   await page.getByRole('button', { name: 'Répondre' }).click();
   // The call itself can be refused too.

@@ -22,7 +22,11 @@ function pharmacyRequests(page: Page): string[] {
   const sent: string[] = [];
   page.on('request', (request) => {
     if (!request.url().endsWith('/api/pharmacy/')) return;
-    sent.push([...(request.postData() ?? '').matchAll(/name="(latlng|gov|del|type|page|id|action)"\r\n\r\n([^\r]*)/g)].map(([, name, value]) => `${name}=${value}`).join(' '));
+    sent.push(
+      [...(request.postData() ?? '').matchAll(/name="(latlng|gov|del|type|page|id|action)"\r\n\r\n([^\r]*)/g)]
+        .map(([, name, value]) => `${name}=${value}`)
+        .join(' '),
+    );
   });
   return sent;
 }
@@ -103,11 +107,20 @@ test.describe('pharmacies', () => {
 
     const before = sent.length;
     await context.route('https://www.google.com/**', (route) => route.fulfill({ body: '' }));
-    const [map] = await Promise.all([context.waitForEvent('page'), cards(page).first().getByRole('button', { name: /^Itinéraire/ }).click()]);
+    const [map] = await Promise.all([
+      context.waitForEvent('page'),
+      cards(page)
+        .first()
+        .getByRole('button', { name: /^Itinéraire/ })
+        .click(),
+    ]);
     expect(new URL(map.url()).searchParams.get('destination')).toMatch(/^36\.\d+,10\.\d+$/);
     expect(sent.slice(before)).toEqual([]);
     await map.close();
-    await cards(page).getByRole('button', { name: /^Appeler/ }).first().click();
+    await cards(page)
+      .getByRole('button', { name: /^Appeler/ })
+      .first()
+      .click();
     await expect.poll(() => sent.at(-1)).toMatch(/^id=\d+ action=view$/);
 
     // The same town again leads back from the delegation.
@@ -124,7 +137,10 @@ test.describe('pharmacies', () => {
 });
 
 test.describe('after a failure', () => {
-  for (const [path, endpoint, found] of [['/pharmacie', 'pharmacy', 'app-pharmacy-card'], ['/user-medicament', 'pharmaceuticals', 'ion-select']] as const) {
+  for (const [path, endpoint, found] of [
+    ['/pharmacie', 'pharmacy', 'app-pharmacy-card'],
+    ['/user-medicament', 'pharmaceuticals', 'ion-select'],
+  ] as const) {
     test(`${path} asks again`, async ({ page, errors }) => {
       await start(page);
       await page.waitForURL('**/user-dashbord');

@@ -27,7 +27,10 @@ test('a patient reads his notifications, which empties the bell, and goes where 
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
 
-test('a doctor opens a request from his bell; what comes meanwhile lies over it, or waits, and takes away nothing', async ({ page, sandbox }) => {
+test('a doctor opens a request from his bell; what comes meanwhile lies over it, or waits, and takes away nothing', async ({
+  page,
+  sandbox,
+}) => {
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.getByRole('button', { name: 'Notifications' }).click();
   const cards = page.locator('app-notification ion-item');
@@ -71,21 +74,39 @@ test('a tapped message says at once that it opens, and stays away from whoever h
   await expect(page.locator('app-user-article')).toHaveCount(1);
 });
 
-test('the news of an answer opens the question with it, also where the questions were open already', async ({ page, sandbox: { world }, sandbox }) => {
+test('the news of an answer opens the question with it, also where the questions were open already', async ({
+  page,
+  sandbox: { world },
+  sandbox,
+}) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
   await open(page, '/user-question');
   await page.locator('app-own-question').first().waitFor();
   const { login, id: patient } = world.patients.find((one) => world.logins.at(one.login).email === 'patient@vantu.tn')!;
   const question = world.questions.find((one) => one.patient === patient && !world.answers.find((answer) => answer.question === one.id))!;
-  world.answers.add({ question: question.id, doctor: 1001, text: 'Reposez-vous bien.', published: false, edited: false, helpful: null, given: new Date() });
+  world.answers.add({
+    question: question.id,
+    doctor: 1001,
+    text: 'Reposez-vous bien.',
+    published: false,
+    edited: false,
+    helpful: null,
+    given: new Date(),
+  });
   notify(world, login, 'quest', question.id, 'Dr Salma Ben Youssef', 'a répondu à votre question');
   await push(page, '/user-notification', { tapped: true });
-  await page.getByRole('button', { name: /a répondu à votre question/ }).first().click();
+  await page
+    .getByRole('button', { name: /a répondu à votre question/ })
+    .first()
+    .click();
   await expect(page.locator('app-mesquestions').getByText('Reposez-vous bien.')).toBeVisible();
 });
 
-test('a tapped push uncovers the page that it names, also where that lay beneath two panels, and brings its news', async ({ page, sandbox }) => {
+test('a tapped push uncovers the page that it names, also where that lay beneath two panels, and brings its news', async ({
+  page,
+  sandbox,
+}) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').getByText('Rendez-vous').click();
   const agenda = page.locator('app-user-agenda');
@@ -98,7 +119,8 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
 
   const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
   const patient = sandbox.world.patients.find((one) => one.login === login)!.id;
-  for (const one of sandbox.world.appointments.where((each) => each.patient === patient && each.status === 'requested')) one.status = 'confirmed';
+  for (const one of sandbox.world.appointments.where((each) => each.patient === patient && each.status === 'requested'))
+    one.status = 'confirmed';
   await push(page, '/user-agenda', { tapped: true });
   await expect(page.locator('ion-modal, ion-action-sheet')).toHaveCount(0);
   // By its role: a screen reader finds it too.
@@ -122,10 +144,16 @@ test('whoever taps a message in the middle of writing is asked before it leads h
   await expect(question).toHaveCount(0);
 });
 
-test('a tapped message opens the appointment that it names, as it is now, also when its card was closed before', async ({ page, sandbox: { world }, sandbox }) => {
+test('a tapped message opens the appointment that it names, as it is now, also when its card was closed before', async ({
+  page,
+  sandbox: { world },
+  sandbox,
+}) => {
   const login = world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
   const patient = world.patients.find((one) => one.login === login)!.id;
-  const coming = world.appointments.where((one) => one.patient === patient && one.start > new Date() && ['requested', 'confirmed'].includes(one.status));
+  const coming = world.appointments.where(
+    (one) => one.patient === patient && one.start > new Date() && ['requested', 'confirmed'].includes(one.status),
+  );
   const [visit, video] = [coming.find((one) => !one.video && one.status === 'requested')!, coming.find((one) => one.video)!];
   const card = (id: string) => page.locator(`app-user-agenda article[data-rdv="${id}"]`);
   const opened = (id: string) => card(id).locator('app-open-rdv');
@@ -146,7 +174,9 @@ test('a tapped message opens the appointment that it names, as it is now, also w
 });
 
 test('a practice is led into the teleconsultation that a tapped message names', async ({ page, sandbox: { world }, sandbox }) => {
-  const video = world.appointments.find((one) => one.doctor === 1001 && !!one.video && one.start > new Date() && one.status === 'confirmed')!;
+  const video = world.appointments.find(
+    (one) => one.doctor === 1001 && !!one.video && one.start > new Date() && one.status === 'confirmed',
+  )!;
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.getByRole('button', { name: 'Notifications' }).waitFor();
   await push(page, '/agenda', { detail: { id: `TC${video.id}`, open: true }, tapped: true });

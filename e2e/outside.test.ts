@@ -4,19 +4,22 @@ import { expect, test } from './sandbox.ts';
 /** Opens the room in a frame, as the app does, and keeps the names of its events. */
 async function enter(page: Page, name: string): Promise<() => Promise<string[]>> {
   await page.goto('/web/inscription');
-  await page.evaluate((address) => {
-    const names: string[] = [];
-    Object.assign(window, { names });
-    window.addEventListener('message', ({ data, source }: MessageEvent<string>) => {
-      const { method, params } = JSON.parse(data) as { method: string; params: { data?: { name: string } } };
-      names.push(params.data?.name ?? method);
-      if (method === '__ready__') (source as Window).postMessage(data);
-    });
-    const frame = document.createElement('iframe');
-    frame.title = 'Consultation';
-    frame.src = address;
-    document.body.append(frame);
-  }, `/meet/room-1#userInfo.displayName=${encodeURIComponent(JSON.stringify(name))}`);
+  await page.evaluate(
+    (address) => {
+      const names: string[] = [];
+      Object.assign(window, { names });
+      window.addEventListener('message', ({ data, source }: MessageEvent<string>) => {
+        const { method, params } = JSON.parse(data) as { method: string; params: { data?: { name: string } } };
+        names.push(params.data?.name ?? method);
+        if (method === '__ready__') (source as Window).postMessage(data);
+      });
+      const frame = document.createElement('iframe');
+      frame.title = 'Consultation';
+      frame.src = address;
+      document.body.append(frame);
+    },
+    `/meet/room-1#userInfo.displayName=${encodeURIComponent(JSON.stringify(name))}`,
+  );
   return () => page.evaluate(() => (window as unknown as { names: string[] }).names);
 }
 

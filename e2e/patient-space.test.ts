@@ -61,7 +61,9 @@ test('a new password opens the account as it was typed, also with a blank at its
   await expect(page.getByText('Mot de passe incorrect')).toBeVisible();
 
   const sent: string[] = [];
-  page.on('request', (request) => { if (request.postData()?.includes('newpwd')) sent.push(request.url()); });
+  page.on('request', (request) => {
+    if (request.postData()?.includes('newpwd')) sent.push(request.url());
+  });
   await answer(page, 'patientInfo/', { action: 'edit', delay: 500 });
   await fill(['vantu123', 'secret12 ', 'secret12 ']);
   await save.dblclick();
@@ -73,7 +75,11 @@ test('a new password opens the account as it was typed, also with a blank at its
   await page.waitForURL('**/user-dashbord');
 });
 
-test('an account that did not come is asked for again; its page speaks the chosen language and names the country', async ({ page, sandbox, errors }) => {
+test('an account that did not come is asked for again; its page speaks the chosen language and names the country', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
   await page.route('**/patientInfo/', (route) => route.fulfill({ status: 500 }));
   await signIn(page, sandbox);
   await page.getByRole('button', { name: 'Mon profil' }).click();
@@ -93,7 +99,9 @@ test('an account that did not come is asked for again; its page speaks the chose
 test('favourites open in their screens, and a tab that loses its last entry gives way', async ({ page, sandbox }) => {
   const { id } = sandbox.world.doctors.find(({ hidden }) => !hidden)!;
   await start(page, {
-    lang: 'fr', pays: 'tn', docFavoris: [{ id: String(id), name: 'Salma Ben Youssef', speciality: 'Dentiste', img: '' }, null, { response: 'x' }],
+    lang: 'fr',
+    pays: 'tn',
+    docFavoris: [{ id: String(id), name: 'Salma Ben Youssef', speciality: 'Dentiste', img: '' }, null, { response: 'x' }],
     medFavoris: [{ id: '1', name: 'Allergal 2 mg' }],
     magFavoris: [{ id_mag: '1', title: 'Bien dormir', lang: 'fr', category: '1', img: 'assets/img/image.svg' }],
   });
@@ -118,9 +126,17 @@ test('favourites open in their screens, and a tab that loses its last entry give
 test('an appointment that waits for the doctor is cancelled on its page when the server says so', async ({ page, sandbox, errors }) => {
   const { world } = sandbox;
   const patient = world.patients.find(({ login }) => world.logins.at(login).email === 'patient@vantu.tn')!;
-  const appointment = world.appointments.find((one) => one.patient === patient.id && one.status === 'requested' && !one.video && one.start.getTime() > Date.now())!;
+  const appointment = world.appointments.find(
+    (one) => one.patient === patient.id && one.status === 'requested' && !one.video && one.start.getTime() > Date.now(),
+  )!;
   await signIn(page, sandbox);
-  const rdv = { id_appointment: String(appointment.id), id_doctor: String(appointment.doctor), date_time: '2026-12-28 09:30', status: 'En cours', status_id: 0 };
+  const rdv = {
+    id_appointment: String(appointment.id),
+    id_doctor: String(appointment.doctor),
+    date_time: '2026-12-28 09:30',
+    status: 'En cours',
+    status_id: 0,
+  };
   await open(page, `/user-rdv-info?rdv=${encodeURIComponent(JSON.stringify(rdv))}`);
   const cancel = async () => {
     await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();

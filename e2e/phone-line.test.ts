@@ -34,7 +34,11 @@ test('a call comes in for the practice and is refused, another is taken; both st
   const today = journal.getByRole('tabpanel', { name: 'Tous' }).locator('section').filter({ hasText: "Aujourd'hui" });
   await expect(today.getByRole('button', { name: /Amira Trabelsi/ }).nth(1)).toBeVisible();
   await journal.getByRole('tab', { name: 'Manqués' }).click();
-  await journal.getByRole('tabpanel', { name: 'Manqués' }).getByRole('button', { name: /Amira Trabelsi/ }).first().click();
+  await journal
+    .getByRole('tabpanel', { name: 'Manqués' })
+    .getByRole('button', { name: /Amira Trabelsi/ })
+    .first()
+    .click();
   await expect(page.locator('app-caller-history')).toContainText('Appel manquant');
   await page.request.post('/sandbox/phone/back');
   await expect(page.locator('app-caller-history')).toHaveCount(0);
@@ -53,7 +57,9 @@ test('a secretary sees who has called the practice, confirms what came with a ca
   await space.getByRole('button', { name: /appels?/ }).click();
   const calls = page.locator('app-repondeur');
   await calls.getByRole('button', { name: 'RDV en attente' }).first().click();
-  const agenda = page.waitForRequest((request) => request.url().endsWith('/api/appointments/') && !!request.postData()?.includes('\r\nget\r\n'));
+  const agenda = page.waitForRequest(
+    (request) => request.url().endsWith('/api/appointments/') && !!request.postData()?.includes('\r\nget\r\n'),
+  );
   await page.getByRole('button', { name: 'confirmer' }).click();
   await expect(calls.getByText('RDV confirmé').first()).toBeVisible();
   await agenda;

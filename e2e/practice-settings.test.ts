@@ -18,7 +18,10 @@ test('a doctor opens what his settings lead to, leaves his Google account and re
   await expect(settings.getByText('Dr.Salma Ben Youssef')).toBeVisible();
 
   for (const [name, panel] of [
-    ['Questions', 'app-user-question'], ['Médecins', 'app-searching'], ['Magazine', 'app-user-magasin'], ['Vidéos', 'app-user-videos'],
+    ['Questions', 'app-user-question'],
+    ['Médecins', 'app-searching'],
+    ['Magazine', 'app-user-magasin'],
+    ['Vidéos', 'app-user-videos'],
     ['Aide et Assistance technique', 'app-staff-technique'],
   ] as const) {
     await button(name).click();

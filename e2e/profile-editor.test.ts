@@ -34,7 +34,13 @@ test('a doctor changes his name, hours, an act and a photo, and patients see it'
   await tab('Cabinet').click();
   const chooser = page.waitForEvent('filechooser');
   await editor.getByRole('button', { name: 'Ajouter une photo' }).click();
-  await (await chooser).setFiles({ name: 'salle.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') });
+  await (
+    await chooser
+  ).setFiles({
+    name: 'salle.png',
+    mimeType: 'image/png',
+    buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64'),
+  });
   await expect(panel('Cabinet').getByRole('button', { name: /^Photo \d/ })).toHaveCount(photos + 1);
   await editor.getByRole('button', { name: 'Enregistrer', exact: true }).click();
   await expect(editor.getByText('Profil modifié avec succès...')).toBeVisible();

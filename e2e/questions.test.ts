@@ -18,7 +18,9 @@ async function enter(page: Page, sandbox: Sandbox, who: string | null, path: str
 function sent(page: Page, action: string): Record<string, string>[] {
   const forms: Record<string, string>[] = [];
   page.on('request', (request) => {
-    const form = Object.fromEntries([...(request.postData() ?? '').matchAll(/name="(\w+)"\r\n\r\n([^\r]*)/g)].map(([, name, value]) => [name, value]));
+    const form = Object.fromEntries(
+      [...(request.postData() ?? '').matchAll(/name="(\w+)"\r\n\r\n([^\r]*)/g)].map(([, name, value]) => [name, value]),
+    );
     if (form['action'] === action) forms.push(form);
   });
   return forms;
@@ -50,13 +52,23 @@ test.describe('patients', () => {
     await expect(page.locator('ion-modal')).toHaveCount(0);
   });
 
-  test('a patient whose record does not come sees his questions all the same, rates an answer and deletes', async ({ page, sandbox, errors }) => {
+  test('a patient whose record does not come sees his questions all the same, rates an answer and deletes', async ({
+    page,
+    sandbox,
+    errors,
+  }) => {
     await fault(page, { endpoint: 'patientInfo', status: 500, times: 9 });
     await enter(page, sandbox, 'patient@vantu.tn', '/user-question');
     const own = page.locator('app-own-question');
-    const before = await own.first().waitFor().then(() => own.count());
+    const before = await own
+      .first()
+      .waitFor()
+      .then(() => own.count());
     await expect(page.getByRole('button', { name: 'Poser une question' })).toBeVisible();
-    await own.filter({ has: page.locator('app-answering-doctor') }).first().click();
+    await own
+      .filter({ has: page.locator('app-answering-doctor') })
+      .first()
+      .click();
     const panel = page.locator('app-mesquestions');
     await panel.getByRole('button', { name: 'Utile', exact: true }).first().click();
     await expect(panel.getByRole('button', { name: 'Utile', exact: true }).first()).toHaveAttribute('aria-pressed', 'true');
@@ -73,7 +85,9 @@ test.describe('patients', () => {
       const seen = new Set<string>();
       Object.assign(window, { seen });
       const look = () => {
-        const shown = [...document.querySelectorAll<HTMLElement>('app-user-question :is([role=tab], app-question-card)')].filter((one) => one.checkVisibility({ visibilityProperty: true }));
+        const shown = [...document.querySelectorAll<HTMLElement>('app-user-question :is([role=tab], app-question-card)')].filter((one) =>
+          one.checkVisibility({ visibilityProperty: true }),
+        );
         if (shown.length) seen.add(shown.map((one) => one.innerText.trim()).join(', '));
         requestAnimationFrame(look);
       };
@@ -81,7 +95,9 @@ test.describe('patients', () => {
     });
     await enter(page, sandbox, 'patient@vantu.tn', '/user-question');
     await expect(page.locator('app-own-question').first()).toBeVisible();
-    expect(await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen])).toEqual(['Mes questions, Questions médicales']);
+    expect(await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen])).toEqual([
+      'Mes questions, Questions médicales',
+    ]);
   });
 
   test('a notice about the only question, deleted meanwhile, says that it is gone', async ({ page, sandbox }) => {
@@ -137,10 +153,11 @@ test.describe('doctors', () => {
     await enter(page, sandbox, 'docteur@vantu.tn', '/doctor-dash?path=/questions');
     const list = page.locator('app-questions .panel').first();
     await expect(cards(page).first()).toBeVisible();
-    const atEnd = () => list.evaluate((panel) => {
-      panel.scrollTop += 300;
-      return panel.scrollHeight - panel.scrollTop - panel.clientHeight;
-    });
+    const atEnd = () =>
+      list.evaluate((panel) => {
+        panel.scrollTop += 300;
+        return panel.scrollHeight - panel.scrollTop - panel.clientHeight;
+      });
     await expect.poll(atEnd).toBeLessThan(1);
     await expect(page.locator('app-questions app-bar')).toBeHidden();
     // As many frames as the bar once took to come and go.

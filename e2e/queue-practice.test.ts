@@ -27,8 +27,14 @@ test("today's visit is closed today, and a request tells its day", async ({ page
   Object.assign(request!, { start: today(), status: 'requested' });
   await startAs(page, sandbox, email, { AgendaSelectedMode: 'Planning' });
   const list = page.locator('app-listrdv');
-  await expect(list.locator('section', { hasText: 'en attente' }).locator('article', { hasText: request!.given.name }).first()).toContainText('12/05/2026');
-  await list.locator('section.day', { hasText: 'Le 12/05/2026' }).locator('article', { hasText: visit!.given.name }).getByRole('button', { name: 'Gérer' }).click();
+  await expect(
+    list.locator('section', { hasText: 'en attente' }).locator('article', { hasText: request!.given.name }).first(),
+  ).toContainText('12/05/2026');
+  await list
+    .locator('section.day', { hasText: 'Le 12/05/2026' })
+    .locator('article', { hasText: visit!.given.name })
+    .getByRole('button', { name: 'Gérer' })
+    .click();
   await editor(page).getByRole('button', { name: 'Effectuer Rdv' }).click();
   await expect(editor(page)).toHaveCount(0);
   expect(visit!.status).toBe('done');
@@ -52,7 +58,9 @@ test('a teleconsultation gets its hour, and an absence takes the whole day', asy
   await expect(pane).toHaveCount(0);
   await save.click();
   await expect(page.getByText('Partager le lien')).toBeVisible();
-  expect(sandbox.world.appointments.find((one) => one.given.name === 'Zohra Nouvelle')?.start).toEqual(new Date('2026-05-13T18:00:00+01:00'));
+  expect(sandbox.world.appointments.find((one) => one.given.name === 'Zohra Nouvelle')?.start).toEqual(
+    new Date('2026-05-13T18:00:00+01:00'),
+  );
   await page.keyboard.press('Escape');
 
   // The calendar stands on that day.

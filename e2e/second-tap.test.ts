@@ -17,14 +17,16 @@ interface Place {
   once(page: Page, sandbox: Sandbox): Promise<void>;
 }
 
-const requested = ({ world }: Sandbox, doctor: number) => world.appointments.where((one) => one.doctor === doctor && one.status === 'requested').length;
+const requested = ({ world }: Sandbox, doctor: number) =>
+  world.appointments.where((one) => one.doctor === doctor && one.status === 'requested').length;
 const salma = 1001;
 let before = 0;
 
 /** Where something else appears under the finger. */
 const places: Place[] = [
   {
-    what: 'a text is sent, and the microphone stays off', who: 'patient@vantu.tn',
+    what: 'a text is sent, and the microphone stays off',
+    who: 'patient@vantu.tn',
     way: async (page) => {
       await open(page, '/user-chat?id=501&nom=Dr Salma Ben Youssef');
       await page.getByRole('textbox', { name: 'Message' }).fill('Merci docteur');
@@ -37,7 +39,8 @@ const places: Place[] = [
     },
   },
   {
-    what: 'one file is taken away, and the next one stays', who: 'patient@vantu.tn',
+    what: 'one file is taken away, and the next one stays',
+    who: 'patient@vantu.tn',
     way: async (page) => {
       await open(page, '/user-chat?id=501&nom=Dr Salma Ben Youssef');
       for (const name of ['un.pdf', 'deux.pdf', 'trois.pdf']) {
@@ -50,10 +53,15 @@ const places: Place[] = [
     once: (page) => expect(page.locator('app-pending-files figure')).toHaveCount(2),
   },
   {
-    what: 'one request is confirmed, and the next patient waits', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Planning' },
+    what: 'one request is confirmed, and the next patient waits',
+    who: 'docteur@vantu.tn',
+    known: { AgendaSelectedMode: 'Planning' },
     way: async (page, sandbox) => {
       before = requested(sandbox, salma);
-      return page.locator('section', { has: page.getByRole('heading', { name: 'Rendez-vous en attente' }) }).getByRole('button', { name: 'Confirmer' }).first();
+      return page
+        .locator('section', { has: page.getByRole('heading', { name: 'Rendez-vous en attente' }) })
+        .getByRole('button', { name: 'Confirmer' })
+        .first();
     },
     once: async (page, sandbox) => {
       await expect(page.getByText('Rendez-vous Confirmé')).toBeVisible();
@@ -61,7 +69,8 @@ const places: Place[] = [
     },
   },
   {
-    what: 'one teleconsultation is refused, and the next patient waits', who: 'docteur@vantu.tn',
+    what: 'one teleconsultation is refused, and the next patient waits',
+    who: 'docteur@vantu.tn',
     way: async (page, sandbox) => {
       before = requested(sandbox, salma);
       await open(page, '/doctor-telemed-histo');
@@ -73,7 +82,9 @@ const places: Place[] = [
     },
   },
   {
-    what: 'whether a reminder is deleted is asked, and not answered', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
+    what: 'whether a reminder is deleted is asked, and not answered',
+    who: 'docteur@vantu.tn',
+    known: { AgendaSelectedMode: 'Jour' },
     way: async (page, { world }) => {
       before = world.reminders.all().length;
       await page.getByRole('button', { name: 'Ajouter', exact: true }).click();
@@ -87,7 +98,8 @@ const places: Place[] = [
     },
   },
   {
-    what: 'a doctor is followed, and not called', who: 'patient@vantu.tn',
+    what: 'a doctor is followed, and not called',
+    who: 'patient@vantu.tn',
     way: async (page, { world }) => {
       const stranger = world.doctors.find(({ id, hidden }) => !hidden && !world.follows.where(({ doctor }) => doctor === id).length);
       await open(page, `/user-doctor-detais?data={"id":"${stranger?.id}"}`);
@@ -99,7 +111,9 @@ const places: Place[] = [
     },
   },
   {
-    what: 'the + offers what to begin, and begins nothing', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
+    what: 'the + offers what to begin, and begins nothing',
+    who: 'docteur@vantu.tn',
+    known: { AgendaSelectedMode: 'Jour' },
     way: (page) => Promise.resolve(page.getByRole('button', { name: 'Ajouter', exact: true })),
     once: async (page) => {
       await expect(page.locator('app-action-button').getByRole('button', { name: 'Consultation', exact: true })).toBeVisible();
@@ -107,7 +121,9 @@ const places: Place[] = [
     },
   },
   {
-    what: 'a day of the month opens, and none of its appointments', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Mois' },
+    what: 'a day of the month opens, and none of its appointments',
+    who: 'docteur@vantu.tn',
+    known: { AgendaSelectedMode: 'Mois' },
     way: (page) => Promise.resolve(page.locator('app-calendar .slide:not([inert]) [aria-current=date]')),
     once: async (page) => {
       await expect(page.locator('app-agenda-title .date')).toHaveText(/^Mar. \d/);
@@ -115,7 +131,8 @@ const places: Place[] = [
     },
   },
   {
-    what: 'a menu entry opens its list, and nothing of it', who: 'patient@vantu.tn',
+    what: 'a menu entry opens its list, and nothing of it',
+    who: 'patient@vantu.tn',
     way: async (page) => {
       await openMenu(page);
       return page.locator('app-role-menu').getByRole('button', { name: 'Vantulink' });
@@ -126,7 +143,8 @@ const places: Place[] = [
     },
   },
   {
-    what: 'the choices of a filter stay', who: 'patient@vantu.tn',
+    what: 'the choices of a filter stay',
+    who: 'patient@vantu.tn',
     way: async (page) => {
       await open(page, '/pharmacie');
       return page.locator('app-pharmacie .filters').getByRole('button', { name: 'Type', exact: true });
@@ -134,7 +152,8 @@ const places: Place[] = [
     once: (page) => expect(page.getByRole('radio', { name: 'Pharmacie de garde' })).toBeVisible(),
   },
   {
-    what: 'an arrow closes its panel, and not the one beneath', who: 'patient@vantu.tn',
+    what: 'an arrow closes its panel, and not the one beneath',
+    who: 'patient@vantu.tn',
     way: async (page) => {
       await open(page, '/user-magasin');
       const readers = page.locator('app-user-article');

@@ -38,15 +38,24 @@ test('large letters on a small phone leave titles whole and both tabs in view', 
   await page.setViewportSize({ width: 320, height: 568 });
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.waitForURL('**/user-dashbord');
-  await page.evaluate(() => { document.documentElement.style.fontSize = '150%'; });
-  for (const [way, screen] of [['/pharmacie', 'app-pharmacie'], ['/user-medicament', 'app-user-medicament'], ['/user-question', 'app-user-question']] as const) {
+  await page.evaluate(() => {
+    document.documentElement.style.fontSize = '150%';
+  });
+  for (const [way, screen] of [
+    ['/pharmacie', 'app-pharmacie'],
+    ['/user-medicament', 'app-user-medicament'],
+    ['/user-question', 'app-user-question'],
+  ] as const) {
     await open(page, way);
     const title = page.locator(`${screen} app-page-header h1`);
     await expect(title).toBeVisible();
     // One word: a second line would be its broken end.
-    expect(await title.evaluate((element) => element.clientHeight / parseFloat(getComputedStyle(element).lineHeight)), way).toBeLessThan(1.5);
+    expect(await title.evaluate((element) => element.clientHeight / parseFloat(getComputedStyle(element).lineHeight)), way).toBeLessThan(
+      1.5,
+    );
   }
-  for (const tab of await page.locator('app-user-question ion-footer').getByRole('tab').all()) await expect(tab).toBeInViewport({ ratio: 1 });
+  for (const tab of await page.locator('app-user-question ion-footer').getByRole('tab').all())
+    await expect(tab).toBeInViewport({ ratio: 1 });
 });
 
 test('a floating button draws back to its sign while somebody reads down the page, and keeps its name', async ({ page }) => {
@@ -57,7 +66,14 @@ test('a floating button draws back to its sign while somebody reads down the pag
   const button = page.getByRole('button', { name: 'Toutes les spécialités' });
   const width = async () => (await button.boundingBox())!.width;
   const whole = await width();
-  const scroll = (by: number) => page.locator('app-user-speciality ion-content').evaluate((content, way) => (content as unknown as { scrollByPoint: (x: number, y: number, time: number) => Promise<void> }).scrollByPoint(0, way, 0), by);
+  const scroll = (by: number) =>
+    page
+      .locator('app-user-speciality ion-content')
+      .evaluate(
+        (content, way) =>
+          (content as unknown as { scrollByPoint: (x: number, y: number, time: number) => Promise<void> }).scrollByPoint(0, way, 0),
+        by,
+      );
   await scroll(200);
   await expect.poll(width).toBeLessThan(60);
   await scroll(-50);

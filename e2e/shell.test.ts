@@ -27,7 +27,17 @@ test('a visitor changes the language from the menu; one whose texts are few keep
   await start(page, { lang: 'en', pays: 'tn' });
   await page.waitForURL('**/user-dashbord');
   expect(await openMenu(page)).toEqual([
-    'Accueil', 'Médecins', 'Pharmacies', 'Médicaments', 'Questions médicales', 'Magazine', 'Assistance technique', 'Évaluer', 'Langue', 'Tunisie', 'Authentification',
+    'Accueil',
+    'Médecins',
+    'Pharmacies',
+    'Médicaments',
+    'Questions médicales',
+    'Magazine',
+    'Assistance technique',
+    'Évaluer',
+    'Langue',
+    'Tunisie',
+    'Authentification',
   ]);
   await page.getByRole('button', { name: 'Langue' }).click();
   const chooser = page.locator('app-select-pays');
@@ -85,7 +95,11 @@ test('a report that fails stays in the form; a refused session leaves nothing of
   expect(errors.splice(0)).toHaveLength(2);
 });
 
-test('a tapped message shows where it leads, and an ended session the log-in, whatever panel was open', async ({ page, sandbox, errors }) => {
+test('a tapped message shows where it leads, and an ended session the log-in, whatever panel was open', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   const book = page.locator('app-favoris-slide').first().getByRole('button', { name: 'Prendre rendez-vous' });
   const panel = page.locator('ion-modal');
@@ -108,7 +122,14 @@ test('a doctor finds his menu, opens a part of his dashboard twice, and signs ou
   const menu = page.locator('app-role-menu');
   for (let time = 0; time < 2; time++) {
     expect(await openMenu(page)).toEqual([
-      'Mon agenda', 'Mes messages', 'Questions médicales', 'Pharmacies', 'Statistiques', 'Paramètres', 'Assistance technique', 'Se déconnecter',
+      'Mon agenda',
+      'Mes messages',
+      'Questions médicales',
+      'Pharmacies',
+      'Statistiques',
+      'Paramètres',
+      'Assistance technique',
+      'Se déconnecter',
     ]);
     await menu.getByRole('button', { name: 'Mes messages' }).click();
     await expect(page.locator('app-inbox')).toBeVisible();
@@ -124,7 +145,10 @@ test('whoever works for a doctor hears of his waiting room on every screen, and 
   await start(page, { lang: 'fr', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
   await page.waitForURL('**/doctor-dash');
   const { world } = sandbox;
-  const amira = teleconsultRecord(world, world.appointmentByKey('amira2paid')!) as { id_doctor: string; patient: { id_patient: string; name: string } };
+  const amira = teleconsultRecord(world, world.appointmentByKey('amira2paid')!) as {
+    id_doctor: string;
+    patient: { id_patient: string; name: string };
+  };
   const phone = io(sandbox.url, { transports: ['polling'], forceNew: true });
   try {
     phone.emit('join', amira);

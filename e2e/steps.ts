@@ -7,7 +7,8 @@ import { drag } from './fingers.ts';
 export async function start(page: Page, known: Record<string, unknown> = { lang: 'fr', pays: 'tn' }): Promise<void> {
   await page.addInitScript((values) => {
     if (localStorage.length) return;
-    for (const [key, value] of Object.entries({ receive_call: false, ...values })) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+    for (const [key, value] of Object.entries({ receive_call: false, ...values }))
+      localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
   }, known);
   await page.goto('/');
 }

@@ -7,17 +7,25 @@ import { open, startAs } from './steps.ts';
 
 test.use({ anotherServer: true, permissions: ['camera', 'microphone'] });
 
-const dentist = ({ world }: Sandbox) => world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur3@vantu.tn')?.id)!;
+const dentist = ({ world }: Sandbox) =>
+  world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur3@vantu.tn')?.id)!;
 
 /** A patient's own list of teleconsultations, and the one that begins then. */
 async function consultationAt(patient: Page, start: Date) {
   await open(patient, '/user-telemed-menu');
   await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
   const [day, time] = dayTime(start).split(' ');
-  return patient.locator('app-rdv-row').filter({ hasText: time }).filter({ hasText: String(Number(day?.slice(-2))) });
+  return patient
+    .locator('app-rdv-row')
+    .filter({ hasText: time })
+    .filter({ hasText: String(Number(day?.slice(-2))) });
 }
 
-test('a teleconsultation is booked, accepted and paid, and the money stands in the doctor’s wallet', async ({ page: patient, other: doctor, sandbox }) => {
+test('a teleconsultation is booked, accepted and paid, and the money stands in the doctor’s wallet', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
   const { world } = sandbox;
   const hela = dentist(sandbox);
   await startAs(patient, sandbox, 'patient@vantu.tn');
@@ -62,7 +70,11 @@ test('a teleconsultation is booked, accepted and paid, and the money stands in t
   await expect(doctor.getByText(/Payement réalisé par/).filter({ hasText: 'Amira Trabelsi, toux' })).toBeVisible();
 });
 
-test('a patient waits, is called and treated, and finds the prescription in his messages', async ({ page: patient, other: doctor, sandbox }) => {
+test('a patient waits, is called and treated, and finds the prescription in his messages', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
   const rdv = sandbox.world.appointmentByKey('amira2paid')!;
   await startAs(patient, sandbox, 'patient@vantu.tn');
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
@@ -90,10 +102,12 @@ test('a patient waits, is called and treated, and finds the prescription in his 
   // He has looked around meanwhile: the button back into the waiting room lies under the call, not over its answer.
   const answer = patient.getByRole('button', { name: 'Répondre' });
   await answer.waitFor();
-  expect(await patient.locator('app-call-button button').evaluate((button) => {
-    const { x, y, width, height } = button.getBoundingClientRect();
-    return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-  })).toBe(false);
+  expect(
+    await patient.locator('app-call-button button').evaluate((button) => {
+      const { x, y, width, height } = button.getBoundingClientRect();
+      return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    }),
+  ).toBe(false);
   await answer.click();
   const room = doctor.locator('[data-conference] iframe').contentFrame();
   await expect(room.getByText('Amira Trabelsi').last()).toBeVisible();
@@ -110,7 +124,10 @@ test('a patient waits, is called and treated, and finds the prescription in his 
   // The doctor sends the prescription, and the patient finds it in his messages.
   const documents = doctor.locator('app-doctor-send-ordonnance');
   await documents.locator('ion-select').click();
-  await doctor.getByRole('button', { name: 'Ordonnance' }).or(doctor.getByRole('radio', { name: 'Ordonnance' })).click();
+  await doctor
+    .getByRole('button', { name: 'Ordonnance' })
+    .or(doctor.getByRole('radio', { name: 'Ordonnance' }))
+    .click();
   const chooser = doctor.waitForEvent('filechooser');
   await documents.getByRole('button', { name: 'Choisir un fichier' }).click();
   await (await chooser).setFiles({ name: 'sirop.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
@@ -118,8 +135,16 @@ test('a patient waits, is called and treated, and finds the prescription in his 
   await expect(documents).toHaveCount(0);
   expect([rdv.status, rdv.video?.held, rdv.video?.doctorFiles.length]).toEqual(['done', 0, 1]);
   await open(patient, '/user-messages');
-  await patient.locator('app-user-messages').getByRole('button').filter({ hasText: sandbox.world.doctors.at(rdv.doctor).last.fr }).first().click();
-  await patient.getByRole('button', { name: /vous a envoyé une ordonnance/ }).last().click();
+  await patient
+    .locator('app-user-messages')
+    .getByRole('button')
+    .filter({ hasText: sandbox.world.doctors.at(rdv.doctor).last.fr })
+    .first()
+    .click();
+  await patient
+    .getByRole('button', { name: /vous a envoyé une ordonnance/ })
+    .last()
+    .click();
   await expect(patient.locator('app-user-telemed-detail-rdv').getByRole('button', { name: 'Ordonnance' })).toBeVisible();
 });
 
@@ -135,10 +160,20 @@ test('a doctor has the money that she earned sent to her bank', async ({ page: d
   await payout.getByRole('button', { name: 'Suivant' }).click();
   const gallery = doctor.waitForEvent('filechooser');
   await payout.getByRole('button', { name: 'Sélectionnez un document' }).click();
-  await (await gallery).setFiles({ name: 'signé.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') });
+  await (
+    await gallery
+  ).setFiles({
+    name: 'signé.png',
+    mimeType: 'image/png',
+    buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64'),
+  });
   await payout.getByRole('button', { name: 'Envoyer' }).dblclick();
   await expect(payout.getByRole('heading', { name: 'Vérification' })).toBeVisible();
-  expect(sandbox.world.payouts.where((one) => one.doctor === dentist(sandbox).id).map(({ amount, status, signedCopy }) => [amount, status, !!signedCopy])).toEqual([[100, 'PENDING', true]]);
-  await payout.getByRole('button', { name: 'd\'accord' }).click();
+  expect(
+    sandbox.world.payouts
+      .where((one) => one.doctor === dentist(sandbox).id)
+      .map(({ amount, status, signedCopy }) => [amount, status, !!signedCopy]),
+  ).toEqual([[100, 'PENDING', true]]);
+  await payout.getByRole('button', { name: "d'accord" }).click();
   await expect(doctor.locator('app-list-transaction').getByText('Vous avez une demande en cours')).toBeVisible();
 });

@@ -7,14 +7,35 @@ import { messages } from './ways.ts';
 
 /** Addresses, each with the screen that it opens. */
 const pages = {
-  visitor: { '/user-dashbord': 'app-user-dashbord', '/user-agenda': 'app-user-agenda', '/user-messages': 'app-user-messages', '/user-question': 'app-user-question', '/user-telemed-menu': 'app-user-telemed-menu', '/staff-technique': 'app-staff-technique' },
+  visitor: {
+    '/user-dashbord': 'app-user-dashbord',
+    '/user-agenda': 'app-user-agenda',
+    '/user-messages': 'app-user-messages',
+    '/user-question': 'app-user-question',
+    '/user-telemed-menu': 'app-user-telemed-menu',
+    '/staff-technique': 'app-staff-technique',
+  },
   patient: {
-    '/user-agenda': 'app-user-agenda', '/user-messages': 'app-user-messages', '/user-question': 'app-user-question', '/user-favoris': 'app-user-favoris', '/user-notification': 'app-user-notification',
-    '/user-telemed-menu': 'app-user-telemed-menu', '/staff-technique': 'app-staff-technique', '/user-profil': 'app-user-profil', '/user-dashbord': 'app-user-dashbord',
+    '/user-agenda': 'app-user-agenda',
+    '/user-messages': 'app-user-messages',
+    '/user-question': 'app-user-question',
+    '/user-favoris': 'app-user-favoris',
+    '/user-notification': 'app-user-notification',
+    '/user-telemed-menu': 'app-user-telemed-menu',
+    '/staff-technique': 'app-staff-technique',
+    '/user-profil': 'app-user-profil',
+    '/user-dashbord': 'app-user-dashbord',
   },
   practice: {
-    '/doctor-dash?path=/inbox': 'app-inbox', '/doctor-dash?path=/questions': 'app-questions', '/doctor-dash?path=/statistique': 'app-statistique', '/doctor-dash?path=/parametre': 'app-parametre',
-    '/doctor-telemed-histo': 'app-doctor-telemed-histo', '/doctor-telemed-wallet': 'app-doctor-telemed-wallet', '/staff-technique': 'app-staff-technique', '/new-profil': 'app-new-profil', '/doctor-dash?path=/doctor-dash': 'app-agenda',
+    '/doctor-dash?path=/inbox': 'app-inbox',
+    '/doctor-dash?path=/questions': 'app-questions',
+    '/doctor-dash?path=/statistique': 'app-statistique',
+    '/doctor-dash?path=/parametre': 'app-parametre',
+    '/doctor-telemed-histo': 'app-doctor-telemed-histo',
+    '/doctor-telemed-wallet': 'app-doctor-telemed-wallet',
+    '/staff-technique': 'app-staff-technique',
+    '/new-profil': 'app-new-profil',
+    '/doctor-dash?path=/doctor-dash': 'app-agenda',
   },
 };
 const isPatient = (email: string) => email.startsWith('patient');
@@ -26,7 +47,13 @@ async function lookAround(page: Page, kind: keyof typeof pages): Promise<string>
     await open(page, path);
     await expect(page.locator(screen)).toBeVisible();
     await expect(page.locator('.skeleton:not([inert] *)').filter({ visible: true })).toHaveCount(0);
-    seen.push(await page.locator('ion-app').evaluate((app) => [app.textContent, ...[...app.querySelectorAll('input, textarea')].map((field) => (field as HTMLInputElement).value)].join('\n')));
+    seen.push(
+      await page
+        .locator('ion-app')
+        .evaluate((app) =>
+          [app.textContent, ...[...app.querySelectorAll('input, textarea')].map((field) => (field as HTMLInputElement).value)].join('\n'),
+        ),
+    );
   }
   return seen.join('\n');
 }
@@ -56,13 +83,46 @@ async function logOut(page: Page, email: string): Promise<void> {
 
 /** What the phone itself knows, whoever uses it. */
 const ofPhone = [
-  'Auth', 'lang', 'pays', 'firstOpen', 'firstCoronaVirusContact', 'former-push-owner', 'enableNotification', 'enableBubbuleNotif', 'visite', 'rate', 'vantulink-activated',
-  'follow-mutes', 'coins', 'quennaCoin',
+  'Auth',
+  'lang',
+  'pays',
+  'firstOpen',
+  'firstCoronaVirusContact',
+  'former-push-owner',
+  'enableNotification',
+  'enableBubbuleNotif',
+  'visite',
+  'rate',
+  'vantulink-activated',
+  'follow-mutes',
+  'coins',
+  'quennaCoin',
 ];
 /** His marks, last searches, choices and unfinished booking wait for his next log-in. */
 const own = [
-  'code', 'banner_game', 'speciality', 'gouv', 'villes', 'deleg', 'searchDoctor', 'searchMed', 'hisPharmacie', 'docFavoris', 'medFavoris', 'magFavoris', 'Premium-follower', 'hideVantulink',
-  'visit_card', 'home-blocks', 'RdvNonConfirm', 'fiche-patient', 'AgendaSelectedMode', 'googleAutoSynch', 'last-vue-notification', 'receive_call', 'vantucl',
+  'code',
+  'banner_game',
+  'speciality',
+  'gouv',
+  'villes',
+  'deleg',
+  'searchDoctor',
+  'searchMed',
+  'hisPharmacie',
+  'docFavoris',
+  'medFavoris',
+  'magFavoris',
+  'Premium-follower',
+  'hideVantulink',
+  'visit_card',
+  'home-blocks',
+  'RdvNonConfirm',
+  'fiche-patient',
+  'AgendaSelectedMode',
+  'googleAutoSynch',
+  'last-vue-notification',
+  'receive_call',
+  'vantucl',
 ];
 /** What may remain in the phone's store after a log-out. Whatever else does is found by somebody, some day. */
 const remains = { patient: own, docteur: [...own, 'googleUser'], secretaire: [...own, 'googleUser'] };
@@ -71,8 +131,13 @@ const mayStay = (email: string) => remains[/^[a-z]+/.exec(email)![0] as keyof ty
 /** The keys that hold something: the phone's own, and somebody's. */
 const keysLeft = (page: Page) =>
   page.evaluate(() => {
-    const keys = Object.entries(localStorage).filter(([key, value]) => key.startsWith('CapacitorStorage.') && value !== 'null').map(([key]) => key.replace('CapacitorStorage.', ''));
-    return { phone: keys.filter((key) => !key.includes('@')), people: keys.filter((key) => key.includes('@')).map((key) => key.split('@')[0]!) };
+    const keys = Object.entries(localStorage)
+      .filter(([key, value]) => key.startsWith('CapacitorStorage.') && value !== 'null')
+      .map(([key]) => key.replace('CapacitorStorage.', ''));
+    return {
+      phone: keys.filter((key) => !key.includes('@')),
+      people: keys.filter((key) => key.includes('@')).map((key) => key.split('@')[0]!),
+    };
   });
 
 const nameOf = (login: number) => `Nom-${login}-unique`;
@@ -89,15 +154,23 @@ function rename({ world }: Sandbox, email: string): void {
 function traces({ world }: Sandbox, email: string): string[] {
   const { id } = world.logins.find((one) => one.email === email)!;
   const phones = world.patients.where(({ login }) => login === id).flatMap(({ phone }) => phone ?? []);
-  return [nameOf(id), email, ...phones, ...world.sessions.where(({ login }) => login === id).flatMap(({ token, idToken }) => [token, idToken])];
+  return [
+    nameOf(id),
+    email,
+    ...phones,
+    ...world.sessions.where(({ login }) => login === id).flatMap(({ token, idToken }) => [token, idToken]),
+  ];
 }
 
 /** All that the phone keeps for the app, but for what is filed under somebody's own login. */
 const kept = (page: Page, { world }: Sandbox, email: string) =>
-  page.evaluate(async (own) => {
-    const values = Object.entries(localStorage).filter(([key]) => !key.endsWith(own));
-    return JSON.stringify([values, { ...sessionStorage }, await indexedDB.databases(), await caches.keys()]);
-  }, `@${world.logins.find((one) => one.email === email)!.id}`);
+  page.evaluate(
+    async (own) => {
+      const values = Object.entries(localStorage).filter(([key]) => !key.endsWith(own));
+      return JSON.stringify([values, { ...sessionStorage }, await indexedDB.databases(), await caches.keys()]);
+    },
+    `@${world.logins.find((one) => one.email === email)!.id}`,
+  );
 
 // Each is a stranger to the others.
 for (const people of [
@@ -119,7 +192,11 @@ for (const people of [
       for (const [email, all] of left) {
         const store = await kept(page, sandbox, email);
         for (const trace of email === now ? [] : all) {
-          const places = { shown: shown.includes(trace), kept: store.includes(trace), sent: sent.filter((one) => one.includes(trace)).map((one) => one.slice(0, 300)) };
+          const places = {
+            shown: shown.includes(trace),
+            kept: store.includes(trace),
+            sent: sent.filter((one) => one.includes(trace)).map((one) => one.slice(0, 300)),
+          };
           expect.soft(places, `${trace} of ${email}, for ${now}`).toEqual({ shown: false, kept: false, sent: [] });
         }
       }
@@ -160,14 +237,20 @@ for (const people of [
 }
 
 for (const email of ['patient@vantu.tn', 'docteur@vantu.tn', 'secretaire@vantu.tn']) {
-  test(`whatever the phone has kept for ${email}, nothing that tells of others or of an illness outlives the session`, async ({ page, sandbox }) => {
+  test(`whatever the phone has kept for ${email}, nothing that tells of others or of an illness outlives the session`, async ({
+    page,
+    sandbox,
+  }) => {
     const table = readFileSync('src/app/device/stored-keys.ts', 'utf8').split(/^export const storedKeys = \{$|^\};$/m)[1]!;
     const personal = [...table.matchAll(/^ {2}'?([\w-]+)'?: (?!phone)/gm)].map(([, key]) => key!);
     const { id } = sandbox.world.logins.find((one) => one.email === email)!;
     await startAs(page, sandbox, email);
     await page.waitForURL(isPatient(email) ? '**/user-dashbord' : '**/doctor-dash**');
     // Somebody who never came back is among them.
-    await page.evaluate((keys) => keys.forEach((key) => localStorage.setItem(`CapacitorStorage.${key}`, '"x"')), [...personal, 'pt7', 'dr4'].flatMap((key) => [`${key}@${id}`, `${key}@99`]));
+    await page.evaluate(
+      (keys) => keys.forEach((key) => localStorage.setItem(`CapacitorStorage.${key}`, '"x"')),
+      [...personal, 'pt7', 'dr4'].flatMap((key) => [`${key}@${id}`, `${key}@99`]),
+    );
     await logOut(page, email);
     const { people } = await keysLeft(page);
     // Nobody knows whether the other one was a doctor.
@@ -179,9 +262,15 @@ for (const email of ['patient@vantu.tn', 'docteur@vantu.tn', 'secretaire@vantu.t
 test('a visitor’s unfinished booking is his who signs in beside it, and nobody else’s', async ({ page, sandbox }) => {
   await start(page, { lang: 'fr', pays: 'tn', visite: -1 });
   await page.waitForURL('**/user-dashbord');
-  await beginBooking(page, sandbox.world.doctors.find((one) => one.sharesSlots && !one.noTimes && !one.hidden && one.country === 'tn' && !one.telemed)!.id);
+  await beginBooking(
+    page,
+    sandbox.world.doctors.find((one) => one.sharesSlots && !one.noTimes && !one.hidden && one.country === 'tn' && !one.telemed)!.id,
+  );
   const reminder = page.locator('app-unfinished-booking button');
-  for (const [email, beside] of [['patient2@vantu.tn', false], ['patient@vantu.tn', true]] as const) {
+  for (const [email, beside] of [
+    ['patient2@vantu.tn', false],
+    ['patient@vantu.tn', true],
+  ] as const) {
     await open(page, '/user-dashbord');
     await expect(reminder).toHaveCount(1);
     await open(page, beside ? '/user-agenda' : '/new-login');
@@ -196,7 +285,11 @@ test('a visitor’s unfinished booking is his who signs in beside it, and nobody
   await expect(reminder).toHaveCount(0);
 });
 
-test('a sign-out that the server doesn’t hear of leaves nothing of the person either, whatever is sent to him', async ({ page, sandbox, errors }) => {
+test('a sign-out that the server doesn’t hear of leaves nothing of the person either, whatever is sent to him', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
   test.slow();
   const { world } = sandbox;
   const email = 'patient@vantu.tn';
@@ -222,7 +315,8 @@ test('a sign-out that the server doesn’t hear of leaves nothing of the person 
   const words = nameOf(id);
   const pushed = messages.map(([message]) => message.replace('Dr Salma Ben Youssef', words).split(/ (.*)/s));
   const forEverybody = /assist-tech|poser|quenna|doctorDetails|publishing|pharmaceuticals|magazine/;
-  for (const [type = '', detail = '{}'] of pushed.filter(([type = '']) => !forEverybody.test(type))) world.sendPush(id, words, `Bonjour ${words}`, type, JSON.parse(detail));
+  for (const [type = '', detail = '{}'] of pushed.filter(([type = '']) => !forEverybody.test(type)))
+    world.sendPush(id, words, `Bonjour ${words}`, type, JSON.parse(detail));
   world.sendPush(id, 'Santé', 'Un article', '/magazine', { id: '1' });
   await expect(page.locator('app-user-article')).toBeVisible();
   const shown = [await page.locator('html').textContent()];
@@ -233,7 +327,9 @@ test('a sign-out that the server doesn’t hear of leaves nothing of the person 
   }
   const store = await kept(page, sandbox, email);
   for (const trace of own) {
-    expect.soft([trace, shown.join().includes(trace), store.includes(trace), sent.filter((one) => one.includes(trace))]).toEqual([trace, false, false, []]);
+    expect
+      .soft([trace, shown.join().includes(trace), store.includes(trace), sent.filter((one) => one.includes(trace))])
+      .toEqual([trace, false, false, []]);
   }
 
   // The server hears of it at the next start.

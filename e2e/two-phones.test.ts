@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { concerns } from '../sandbox/rest/questions.ts';
 import type { Sandbox } from '../sandbox/server.ts';
-import type { Appointment, Doctor } from '../sandbox/world/entities.ts';
 import { slashDayTime } from '../sandbox/world/dates.ts';
+import type { Appointment, Doctor } from '../sandbox/world/entities.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs, tokenOf } from './steps.ts';
 
@@ -31,10 +31,14 @@ const doctorOf = (world: World): Doctor => world.doctorOf(world.logins.find(({ e
 const amiras = (world: World) => world.appointmentByKey('amira2paid')!;
 const answersOf = (world: World) => world.answers.where(({ doctor }) => doctor === doctorOf(world).id);
 /** The newest question that waits for him, and his newest public answer. */
-const waiting = (world: World) => world.questions
-  .where((one) => !one.closed && concerns(world, doctorOf(world), one) && !answersOf(world).some(({ question }) => question === one.id))
-  .reduce((newest, one) => (one.asked > newest.asked ? one : newest));
-const published = (world: World) => answersOf(world).filter((one) => one.published).reduce((newest, one) => (one.given > newest.given ? one : newest));
+const waiting = (world: World) =>
+  world.questions
+    .where((one) => !one.closed && concerns(world, doctorOf(world), one) && !answersOf(world).some(({ question }) => question === one.id))
+    .reduce((newest, one) => (one.asked > newest.asked ? one : newest));
+const published = (world: World) =>
+  answersOf(world)
+    .filter((one) => one.published)
+    .reduce((newest, one) => (one.given > newest.given ? one : newest));
 const rib = '10006035183598478831';
 
 async function editProfile(page: Page, tab: string): Promise<void> {
@@ -55,15 +59,24 @@ async function openQuestion(page: Page, list: string): Promise<void> {
 
 /** The last visit at the doctor's, of anybody or of one patient. */
 const visitOf = (world: World, patient?: number): Appointment =>
-  world.appointments.where((one) => one.status === 'confirmed' && !one.video && one.doctor === doctorOf(world).id && one.patient === (patient ?? one.patient))
+  world.appointments
+    .where(
+      (one) => one.status === 'confirmed' && !one.video && one.doctor === doctorOf(world).id && one.patient === (patient ?? one.patient),
+    )
     .sort((one, other) => other.start.getTime() - one.start.getTime())[0]!;
-const ownVisit = (world: World): Appointment => visitOf(world, world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!.id);
+const ownVisit = (world: World): Appointment =>
+  visitOf(world, world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!.id);
 
 /** Opens it from the planning. */
 async function manageVisit(page: Page, world: World): Promise<void> {
   await page.getByRole('button', { name: 'Affichage' }).click();
   await page.locator('app-agenda-menu').getByText('Planning', { exact: true }).click();
-  await page.locator('app-listrdv section.day article', { hasText: visitOf(world).given.name }).filter({ hasText: 'Confirmé' }).first().getByRole('button', { name: 'Gérer' }).click();
+  await page
+    .locator('app-listrdv section.day article', { hasText: visitOf(world).given.name })
+    .filter({ hasText: 'Confirmé' })
+    .first()
+    .getByRole('button', { name: 'Gérer' })
+    .click();
   await page.locator('app-event-majr app-details-form').waitFor();
 }
 
@@ -73,7 +86,13 @@ const stories: Story[] = [
     opens: manageVisit,
     writes: (send, world) => {
       const { id, given } = visitOf(world);
-      return send('appointments/', { action: 'edit', appid: String(id), appname: given.name, apphone: '20999888', infos: 'Allergie à la pénicilline' });
+      return send('appointments/', {
+        action: 'edit',
+        appid: String(id),
+        appname: given.name,
+        apphone: '20999888',
+        infos: 'Allergie à la pénicilline',
+      });
     },
     saves: async (page) => {
       await page.locator('app-event-majr ion-select').filter({ hasText: 'Durée' }).click();
@@ -87,7 +106,8 @@ const stories: Story[] = [
   {
     name: 'nothing, when the visit that a doctor cancels was moved: he sees the new day',
     opens: manageVisit,
-    writes: (send, world) => send('appointments/', { action: 'change', appid: String(visitOf(world).id), date: '02/06/2027', time: '11:00' }),
+    writes: (send, world) =>
+      send('appointments/', { action: 'change', appid: String(visitOf(world).id), date: '02/06/2027', time: '11:00' }),
     saves: async (page) => {
       await page.locator('app-event-majr').getByRole('button', { name: 'Annuler Rdv' }).click();
       await page.locator('app-dialog').getByRole('button', { name: 'Confirmer' }).click();
@@ -101,8 +121,10 @@ const stories: Story[] = [
     name: 'nothing, when the visit that a patient cancels was moved: she sees the new day, and is asked about that',
     who: 'patient@vantu.tn',
     colleague: 'docteur@vantu.tn',
-    opens: (page, world) => open(page, `/user-agenda?id=${ownVisit(world).id}`).then(() => page.getByRole('button', { name: 'Annuler rendez-vous' }).waitFor()),
-    writes: (send, world) => send('appointments/', { action: 'change', appid: String(ownVisit(world).id), date: '02/06/2027', time: '11:00', notifyPatient: '0' }),
+    opens: (page, world) =>
+      open(page, `/user-agenda?id=${ownVisit(world).id}`).then(() => page.getByRole('button', { name: 'Annuler rendez-vous' }).waitFor()),
+    writes: (send, world) =>
+      send('appointments/', { action: 'change', appid: String(ownVisit(world).id), date: '02/06/2027', time: '11:00', notifyPatient: '0' }),
     saves: async (page) => {
       await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
       await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
@@ -142,10 +164,14 @@ const stories: Story[] = [
       doctorOf(world).substitutes = [{ name: { fr: 'Ali Mansour', ar: 'علي' }, firstDay: '2026-12-28', lastDay: '2026-12-29' }];
       return editProfile(page, 'Cabinet');
     },
-    writes: (send) => send('doctorInfos/', {
-      action: 'edit',
-      substitutes: JSON.stringify([{ name: 'Ali Mansour', name_ar: 'علي', start_date: '2026-12-28', end_date: '2026-12-29' }, { name: 'Nadia Sassi', name_ar: 'نادية', start_date: '2027-01-04', end_date: '2027-01-05' }]),
-    }),
+    writes: (send) =>
+      send('doctorInfos/', {
+        action: 'edit',
+        substitutes: JSON.stringify([
+          { name: 'Ali Mansour', name_ar: 'علي', start_date: '2026-12-28', end_date: '2026-12-29' },
+          { name: 'Nadia Sassi', name_ar: 'نادية', start_date: '2027-01-04', end_date: '2027-01-05' },
+        ]),
+      }),
     saves: async (page) => {
       await page.locator('app-substitutes article').filter({ hasText: 'Ali Mansour' }).getByRole('button').click();
       await expect(page.getByText('Remplaçant supprimé avec succès')).toBeVisible();
@@ -167,14 +193,20 @@ const stories: Story[] = [
       await page.locator('app-personal-data').getByRole('button', { name: 'Modifier' }).click();
       await expect(page.getByText('Coordonnées modifiées avec succès')).toBeVisible();
     },
-    remains: (world) => world.patients.where(({ givenName }) => givenName === 'Amira Lina').map(({ name, phone, address }) => [name, phone, address]),
+    remains: (world) =>
+      world.patients.where(({ givenName }) => givenName === 'Amira Lina').map(({ name, phone, address }) => [name, phone, address]),
     of: [['Trabelsi', '55666777', 'Rue du Lac']],
   },
   {
     name: 'a private note, over a colleague’s',
     opens: async (page) => {
       await page.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
-      await page.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first().getByRole('button', { name: /Amira Trabelsi/ }).click();
+      await page
+        .locator('app-consultation-card')
+        .filter({ hasText: 'Amira Trabelsi' })
+        .first()
+        .getByRole('button', { name: /Amira Trabelsi/ })
+        .click();
       await page.locator('app-telemed-fiche-patient').getByRole('tab', { name: 'Notes' }).click();
     },
     writes: (send, world) => send('teleconsult/', { action: 'report', id_teleconsult: String(amiras(world).id), report: 'Diabète' }),
@@ -191,20 +223,37 @@ const stories: Story[] = [
     who: 'secretaire@vantu.tn',
     colleague: 'docteur@vantu.tn',
     opens: (page) => openQuestion(page, 'En cours'),
-    writes: (send, world) => send('questions/', { action: 'reply', qkey: String(waiting(world).id), reply: 'Venez demain.', is_only_patient: '1', is_publish: '0' }),
+    writes: (send, world) =>
+      send('questions/', {
+        action: 'reply',
+        qkey: String(waiting(world).id),
+        reply: 'Venez demain.',
+        is_only_patient: '1',
+        is_publish: '0',
+      }),
     saves: async (page) => {
       const answer = page.locator('app-reponse-question .panel:not([inert])');
       await answer.getByRole('textbox', { name: 'Réponse' }).fill('Buvez de l’eau.');
       await answer.getByRole('button', { name: 'Envoyer' }).click();
       await expect(answer.getByRole('textbox', { name: 'Réponse' })).toHaveValue('Venez demain.\nBuvez de l’eau.');
     },
-    remains: (world) => answersOf(world).slice(-1).map(({ text, published }) => [text, published]),
+    remains: (world) =>
+      answersOf(world)
+        .slice(-1)
+        .map(({ text, published }) => [text, published]),
     of: [['Venez demain.', false]],
   },
   {
     name: 'a corrected word, over an answer that is public no more',
     opens: (page) => openQuestion(page, 'Publiées'),
-    writes: (send, world) => send('questions/', { action: 'editpublish', idp: String(published(world).id), reply: published(world).text, is_only_patient: '1', is_publish: '0' }),
+    writes: (send, world) =>
+      send('questions/', {
+        action: 'editpublish',
+        idp: String(published(world).id),
+        reply: published(world).text,
+        is_only_patient: '1',
+        is_publish: '0',
+      }),
     saves: async (page) => {
       const answer = page.locator('app-reponse-question .panel:not([inert])');
       await answer.getByRole('textbox', { name: 'Réponse' }).fill('Consultez vite.');
@@ -239,7 +288,14 @@ const stories: Story[] = [
       await open(page, '/user-question');
       await page.locator('app-own-question').filter({ hasText: 'Sport et tension' }).click();
     },
-    writes: (send, world) => send('questions/', { action: 'reply', qkey: String(world.questions.find(({ title }) => title === 'Sport et tension')!.id), reply: 'Consultez ce soir.', is_only_patient: '1', is_publish: '0' }),
+    writes: (send, world) =>
+      send('questions/', {
+        action: 'reply',
+        qkey: String(world.questions.find(({ title }) => title === 'Sport et tension')!.id),
+        reply: 'Consultez ce soir.',
+        is_only_patient: '1',
+        is_publish: '0',
+      }),
     saves: async (page) => {
       await page.locator('app-mesquestions').getByRole('button', { name: 'Supprimer' }).click();
       await page.getByRole('button', { name: 'Oui' }).click();
@@ -256,7 +312,8 @@ async function phoneOf(sandbox: Sandbox, email: string): Promise<Send> {
   const { id_doctor, id_patient } = sandbox.world.identity(sandbox.world.session(jwt)!);
   return async (endpoint, fields) => {
     const body = new FormData();
-    for (const [name, value] of Object.entries({ id: id_doctor || id_patient, jwt, api_key: 'sandbox', ...fields })) body.append(name, value);
+    for (const [name, value] of Object.entries({ id: id_doctor || id_patient, jwt, api_key: 'sandbox', ...fields }))
+      body.append(name, value);
     const reply = await fetch(`${sandbox.url}/api/${endpoint}`, { method: 'POST', body });
     expect([reply.status, await reply.text()]).toEqual([200, expect.not.stringContaining('error')]);
   };

@@ -4,17 +4,40 @@ import type { Sandbox } from '../sandbox/server.ts';
 import { appointmentLink, followLink, joinLink, shortened } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, openMenu, start, startAs, tokenOf } from './steps.ts';
-import { accounts, addresses, homes, links, logInPage, menus, messages, outside, settings, stays, unfolds, type Role, type Way } from './ways.ts';
+import {
+  accounts,
+  addresses,
+  homes,
+  links,
+  logInPage,
+  menus,
+  messages,
+  outside,
+  type Role,
+  settings,
+  stays,
+  unfolds,
+  type Way,
+} from './ways.ts';
 
 /** What is on top: a page, a part of the dashboard, or what lies over them. */
-const onTop = (page: Page) => page.evaluate(() => {
-  const screens = [...document.querySelectorAll('ion-router-outlet > .ion-page, app-doctor-dash .parts > .ion-page:not([inert]), app-pane > .ion-page, ion-modal > .ion-page, ion-popover > .ion-page, dialog[open]')];
-  const top = screens.filter((one) => one.checkVisibility()).at(-1);
-  return { screen: top instanceof HTMLDialogElement ? top.ariaLabel : top?.localName, over: !!top?.closest('ion-modal, ion-popover, dialog') };
-});
+const onTop = (page: Page) =>
+  page.evaluate(() => {
+    const screens = [
+      ...document.querySelectorAll(
+        'ion-router-outlet > .ion-page, app-doctor-dash .parts > .ion-page:not([inert]), app-pane > .ion-page, ion-modal > .ion-page, ion-popover > .ion-page, dialog[open]',
+      ),
+    ];
+    const top = screens.filter((one) => one.checkVisibility()).at(-1);
+    return {
+      screen: top instanceof HTMLDialogElement ? top.ariaLabel : top?.localName,
+      over: !!top?.closest('ion-modal, ion-popover, dialog'),
+    };
+  });
 
 const soon = expect.configure({ soft: true });
-const arrives = (page: Page, screen: string, message: string) => soon.poll(async () => (await onTop(page)).screen, { message, intervals: [50] }).toBe(screen);
+const arrives = (page: Page, screen: string, message: string) =>
+  soon.poll(async () => (await onTop(page)).screen, { message, intervals: [50] }).toBe(screen);
 const pressBack = (page: Page) => page.request.post('/sandbox/phone/back', { data: {} });
 
 /** Goes one way after the other, and looks where each leads. What lies over the page closes by the phone's back key. */
@@ -69,14 +92,25 @@ async function press(page: Page, place: Locator, ways: Way[], show: () => Promis
 /** What is sent to somebody: the push of a message, or the address of a link. */
 function sender(page: Page, { url, world }: Sandbox) {
   const question = String(world.answers.find(({ published }) => published)?.id);
-  const [visit, video] = (['visit', 'video'] as const).map((kind) => world.appointments.find((one) => one.kind === kind && one.status === 'confirmed' && one.start > new Date())!);
-  const named: Record<string, string> = { APPOINTMENT: appointmentLink(world, visit!), TELECONSULTATION: joinLink(world, video!.video!.key), FOLLOW: followLink(world, 1004, 'qr') };
+  const [visit, video] = (['visit', 'video'] as const).map((kind) =>
+    world.appointments.find((one) => one.kind === kind && one.status === 'confirmed' && one.start > new Date())!,
+  );
+  const named: Record<string, string> = {
+    APPOINTMENT: appointmentLink(world, visit!),
+    TELECONSULTATION: joinLink(world, video!.video!.key),
+    FOLLOW: followLink(world, 1004, 'qr'),
+  };
   return {
     message(message: string) {
       const [type, detail = ''] = message.replace('QUESTION', question).split(/ (.*)/);
       return page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } });
     },
-    link: (link: string) => page.request.post('/sandbox/phone/link', { data: { url: named[link] ? shortened(world, named[link]) : (URL.canParse(link) ? link : `${url}${link.replace('QUESTION', question)}`) } }),
+    link: (link: string) =>
+      page.request.post('/sandbox/phone/link', {
+        data: {
+          url: named[link] ? shortened(world, named[link]) : URL.canParse(link) ? link : `${url}${link.replace('QUESTION', question)}`,
+        },
+      }),
   };
 }
 
@@ -119,7 +153,10 @@ for (const role of Object.keys(accounts) as Role[]) {
   });
 }
 
-test('behind the lock nothing opens, is asked for or listens; with the code everything that was tapped leads where it belongs', async ({ page, sandbox }) => {
+test('behind the lock nothing opens, is asked for or listens; with the code everything that was tapped leads where it belongs', async ({
+  page,
+  sandbox,
+}) => {
   test.slow();
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
@@ -130,7 +167,8 @@ test('behind the lock nothing opens, is asked for or listens; with the code ever
     const seen: Record<string, true> = {};
     Object.assign(window, { seen });
     const look = () => {
-      for (const { localName, ariaLabel } of document.querySelectorAll<HTMLElement>('app-pane > *, .ion-page, dialog[open]')) seen[localName === 'dialog' ? ariaLabel! : localName] = true;
+      for (const { localName, ariaLabel } of document.querySelectorAll<HTMLElement>('app-pane > *, .ion-page, dialog[open]'))
+        seen[localName === 'dialog' ? ariaLabel! : localName] = true;
       if (document.querySelector('[data-conference]')) seen['a call'] = true;
     };
     look();
@@ -139,7 +177,10 @@ test('behind the lock nothing opens, is asked for or listens; with the code ever
   const seen = () => page.evaluate(() => Object.keys((window as unknown as { seen: object }).seen));
   // Of the dashboard's parts the last one stays, and a tour doesn't follow whoever is led on at once.
   const parts = ['app-inbox', 'app-questions', 'app-statistique', 'app-parametre', 'app-vantulink-slides', homes.doctor, stays];
-  const opened = ['a call', ...[...messages, ...links].map(([, screen, elsewhere]) => elsewhere?.doctor ?? screen).filter((screen) => !parts.includes(screen))];
+  const opened = [
+    'a call',
+    ...[...messages, ...links].map(([, screen, elsewhere]) => elsewhere?.doctor ?? screen).filter((screen) => !parts.includes(screen)),
+  ];
 
   const send = sender(page, sandbox);
   for (const [message] of messages) await send.message(message);
@@ -156,8 +197,13 @@ test('behind the lock nothing opens, is asked for or listens; with the code ever
   expect((await seen()).filter((screen) => opened.includes(screen))).toEqual([]);
 
   await type('1234');
-  await expect.poll(async () => {
-    const there = await seen();
-    return opened.filter((screen) => !there.includes(screen));
-  }, { timeout: 60_000 }).toEqual([]);
+  await expect
+    .poll(
+      async () => {
+        const there = await seen();
+        return opened.filter((screen) => !there.includes(screen));
+      },
+      { timeout: 60_000 },
+    )
+    .toEqual([]);
 });

@@ -28,7 +28,8 @@ export function browserPath(): string {
   if (known) return known;
   console.log('No Chromium found: installing the system package …');
   try {
-    const apt = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
+    const apt = (...args: string[]) =>
+      execFileSync('apt-get', args, { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
     apt('update');
     apt('install', '-y', 'chromium-headless-shell');
   } catch {

@@ -3,7 +3,10 @@ import { spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { browserPath } from './browser.ts';
 
-interface Outcome { passed: number; failed: number }
+interface Outcome {
+  passed: number;
+  failed: number;
+}
 
 const quick = process.argv[2] === 'quick';
 const reports = '.cache/reports';
@@ -17,7 +20,9 @@ function counts(report: string | undefined, ok: boolean): Outcome {
   if (!report) return whole;
   try {
     const json = JSON.parse(readFileSync(`${reports}/${report}`, 'utf8')) as {
-      numPassedTests?: number; numFailedTests?: number; stats?: { expected: number; flaky: number; unexpected: number };
+      numPassedTests?: number;
+      numFailedTests?: number;
+      stats?: { expected: number; flaky: number; unexpected: number };
     };
     const passed = json.stats ? json.stats.expected + json.stats.flaky : (json.numPassedTests ?? 0);
     const failed = json.stats ? json.stats.unexpected : (json.numFailedTests ?? 0);
@@ -39,11 +44,21 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
       const { passed, failed } = counts(report, ok);
       totals.passed += passed;
       totals.failed += failed;
-      console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${report ? `: ${passed} passed, ${failed} failed` : ''}`);
+      console.log(
+        `${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${report ? `: ${passed} passed, ${failed} failed` : ''}`,
+      );
       const secondTry = /^ +\d+ flaky\n(?: {4}.+\n?)+/m.exec(output)?.[0];
       if (ok && secondTry) console.log(`! only at the second try:\n${secondTry}`);
       // The names of the tests as they ran would push out what went wrong.
-      if (!ok) console.log(output.replace(/^\[\d+\/\d+\].*\n?/gm, '').trim().split('\n').slice(-120).join('\n'));
+      if (!ok)
+        console.log(
+          output
+            .replace(/^\[\d+\/\d+\].*\n?/gm, '')
+            .trim()
+            .split('\n')
+            .slice(-120)
+            .join('\n'),
+        );
       resolve(ok);
     });
   });
@@ -52,11 +67,13 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
 const chromium = quick ? '' : browserPath();
 const screens = quick
   ? run('types of the app', 'ngc -p tsconfig.app.json --noEmit')
-  : Promise.all([run('production build', 'ng build'), run('build for phones', 'ng build --configuration phone')]).then((built) =>
-      built.every(Boolean) && run('browser tests', 'playwright test', 'e2e.json', { CHROMIUM: chromium }));
+  : Promise.all([run('production build', 'ng build'), run('build for phones', 'ng build --configuration phone')]).then(
+      (built) => built.every(Boolean) && run('browser tests', 'playwright test', 'e2e.json', { CHROMIUM: chromium }),
+    );
 
 await Promise.all([
   run('lint', 'eslint . --cache --cache-location .cache/eslint'),
+  run('format', 'prettier --check . --cache --cache-location .cache/prettier'),
   run('styles', 'stylelint "src/**/*.css"'),
   run('who imports whom', 'depcruise src sandbox e2e --output-type err'),
   run('types of sandbox, scripts and browser tests', 'tsc -p tsconfig.node.json'),

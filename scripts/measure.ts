@@ -26,7 +26,11 @@ function firstBundle(): Figure {
 /** A line for each screen: what was measured, and ✗ before what misses its goal. */
 function print(figures: Figure[]): void {
   for (const of of new Set(figures.map((figure) => figure.of))) {
-    const cells = figures.filter((figure) => figure.of === of).map(({ what, value, goal, unit }) => `${value <= goal ? '✓' : '✗'} ${what} ${value.toFixed(unit && unit !== 'ms' ? 2 : 0)} ${unit}`.trim().padEnd(28));
+    const cells = figures
+      .filter((figure) => figure.of === of)
+      .map(({ what, value, goal, unit }) =>
+        `${value <= goal ? '✓' : '✗'} ${what} ${value.toFixed(unit && unit !== 'ms' ? 2 : 0)} ${unit}`.trim().padEnd(28),
+      );
     console.log(`${of.padEnd(36)}${cells.join(' ')}`.trim());
   }
 }

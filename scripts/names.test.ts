@@ -4,7 +4,8 @@ import { expect, it } from 'vitest';
 it('a service bears the same name wherever it is injected, and no other service bears it', () => {
   const pairs = new Map<string, string>();
   for (const file of globSync('src/app/**/*.ts')) {
-    for (const [, name, service] of readFileSync(file, 'utf8').matchAll(/(\w+) = inject\((\w+)\);/g)) pairs.set(`${name} = ${service}`, file);
+    for (const [, name, service] of readFileSync(file, 'utf8').matchAll(/(\w+) = inject\((\w+)\);/g))
+      pairs.set(`${name} = ${service}`, file);
   }
   const twice = [...pairs].filter(([pair]) => {
     const [name, service] = pair.split(' = ');

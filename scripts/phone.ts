@@ -2,7 +2,13 @@
 import { execFileSync } from 'node:child_process';
 import { cpSync, readFileSync, writeFileSync } from 'node:fs';
 
-interface PhoneSettings { linkDomain: string; paymentReturn: string; shortLinks: string; guestRoomHost: string; facebook: { appId: string; clientToken: string } }
+interface PhoneSettings {
+  linkDomain: string;
+  paymentReturn: string;
+  shortLinks: string;
+  guestRoomHost: string;
+  facebook: { appId: string; clientToken: string };
+}
 
 /** Every permission that the app's own code needs, with what for. Those of a plug-in's inner working come with the plug-in. */
 const permissions: Record<string, string> = {
@@ -31,14 +37,19 @@ function run(command: string, ...parameters: string[]): void {
 }
 
 function writePermissions(): void {
-  const lines = Object.entries(permissions).map(([name, use]) => `    <uses-permission android:name="android.permission.${name}" /> <!-- ${use} -->\n`);
+  const lines = Object.entries(permissions).map(
+    ([name, use]) => `    <uses-permission android:name="android.permission.${name}" /> <!-- ${use} -->\n`,
+  );
   const text = readFileSync(manifest, 'utf8');
   const block = /(<!-- permissions:.*?-->\n).*?( *<!-- end of permissions -->)/s;
   if (!block.test(text)) {
     console.error(`${manifest} has lost the two comments between which its permissions stand.`);
     process.exit(1);
   }
-  writeFileSync(manifest, text.replace(block, (_, start: string, end: string) => start + lines.join('') + end));
+  writeFileSync(
+    manifest,
+    text.replace(block, (_, start: string, end: string) => start + lines.join('') + end),
+  );
 }
 
 /** What the manifest needs of the build's settings. */
@@ -57,8 +68,13 @@ async function writeSettings(): Promise<void> {
     facebook_scheme: `fb${facebook.appId}`,
   };
   const escaped = (value: string) => value.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll("'", "\\'");
-  const lines = Object.entries(values).map(([name, value]) => `    <string name="${name}" translatable="false">${escaped(value)}</string>\n`);
-  writeFileSync(`${main}/res/values/settings.xml`, `<?xml version="1.0" encoding="utf-8"?>\n<!-- written by scripts/phone.ts -->\n<resources>\n${lines.join('')}</resources>\n`);
+  const lines = Object.entries(values).map(
+    ([name, value]) => `    <string name="${name}" translatable="false">${escaped(value)}</string>\n`,
+  );
+  writeFileSync(
+    `${main}/res/values/settings.xml`,
+    `<?xml version="1.0" encoding="utf-8"?>\n<!-- written by scripts/phone.ts -->\n<resources>\n${lines.join('')}</resources>\n`,
+  );
 }
 
 run('ng', 'build', '--configuration', 'phone');

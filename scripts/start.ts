@@ -8,7 +8,10 @@ import { startSandbox } from '../sandbox/server.ts';
 
 const { port } = readOptions(4200);
 const taken = await new Promise<boolean>((resolve) => {
-  const probe = connect(port, 'localhost', () => { probe.destroy(); resolve(true); });
+  const probe = connect(port, 'localhost', () => {
+    probe.destroy();
+    resolve(true);
+  });
   probe.once('error', () => resolve(false));
 });
 if (taken) refuse(`Port ${port} is taken: stop what runs there, or choose another with «npm start -- --port 4300».`);
@@ -17,9 +20,14 @@ const sandbox = await startSandbox();
 const outside = ['/api', '/web', '/socket.io', '/pusher', '/meet', '/outside', '/sandbox'];
 mkdirSync('.cache', { recursive: true });
 // The host of the page is kept, so that the sandbox names itself by the one address.
-writeFileSync('.cache/proxy.json', JSON.stringify(Object.fromEntries(outside.map((path) => [path, { target: sandbox.url, ws: true, changeOrigin: false }]))));
+writeFileSync(
+  '.cache/proxy.json',
+  JSON.stringify(Object.fromEntries(outside.map((path) => [path, { target: sandbox.url, ws: true, changeOrigin: false }]))),
+);
 
-const server = spawn('ng', ['serve', '--port', String(port), '--proxy-config', '.cache/proxy.json'], { stdio: ['ignore', 'pipe', 'inherit'] });
+const server = spawn('ng', ['serve', '--port', String(port), '--proxy-config', '.cache/proxy.json'], {
+  stdio: ['ignore', 'pipe', 'inherit'],
+});
 let announced = false;
 server.stdout.on('data', (data: Buffer) => {
   const text = data.toString();

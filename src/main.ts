@@ -1,8 +1,8 @@
+import './app/shell/with-the-app';
 import { bootstrapApplication } from '@angular/platform-browser';
+import { ignoreSecondTaps } from './app/core/second-tap';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
-import './app/shell/with-the-app';
-import { ignoreSecondTaps } from './app/core/second-tap';
 import { answerTaps } from './app/ui/answer-taps';
 import { leaveFieldWithKeyboard } from './app/ui/keyboard';
 

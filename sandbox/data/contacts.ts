@@ -8,13 +8,22 @@ import { Dice } from './random.ts';
 
 /** Somebody hidden, somebody replaced today, somebody on leave: one doctor for each oddity. */
 export function fillAbsences(world: Tables, { salma }: Cast): void {
-  const [hidden, replaced, away] = world.doctors.where((doctor) => doctor.usesAgenda && !doctor.noTimes && doctor.id !== salma.id) as [Doctor, Doctor, Doctor];
+  const [hidden, replaced, away] = world.doctors.where((doctor) => doctor.usesAgenda && !doctor.noTimes && doctor.id !== salma.id) as [
+    Doctor,
+    Doctor,
+    Doctor,
+  ];
   hidden.hidden = true;
   const [today, end] = [isoDay(ago(1)), isoDay(ago(-6))];
   replaced.substitutes.push({ name: { fr: 'Nadia Rezgui', ar: 'نادية الرزقي' }, firstDay: today, lastDay: end });
   world.leaves.add({ doctor: away.id, title: 'Congé annuel', start: dayStart(new Date()), end: dayStart(new Date(), 12) });
   const monday = dayStart(new Date(), 13);
-  world.leaves.add({ doctor: salma.id, title: 'Congrès de cardiologie', start: readDate(`${isoDay(monday)} 14:00`) ?? monday, end: readDate(`${isoDay(dayStart(monday, 1))} 12:00`) ?? monday });
+  world.leaves.add({
+    doctor: salma.id,
+    title: 'Congrès de cardiologie',
+    start: readDate(`${isoDay(monday)} 14:00`) ?? monday,
+    end: readDate(`${isoDay(dayStart(monday, 1))} 12:00`) ?? monday,
+  });
   world.leaves.add({ doctor: salma.id, title: 'Vacances', start: dayStart(new Date(), -60), end: dayStart(new Date(), -50) });
 }
 
@@ -22,10 +31,16 @@ export function fillAbsences(world: Tables, { salma }: Cast): void {
 export function fillContacts(world: Tables, { salma, karim }: Cast, { amira, others }: Patients): void {
   const dice = new Dice(20);
   const dentist = world.doctors.find((one) => one.speciality === 29 && one.usesAgenda && !one.hidden) ?? karim;
-  const follow = (patient: number, doctor: number) => world.follows.add({ patient, doctor, muted: false, source: 'app', since: ago(dice.between(3, 200)) });
+  const follow = (patient: number, doctor: number) =>
+    world.follows.add({ patient, doctor, muted: false, source: 'app', since: ago(dice.between(3, 200)) });
   for (const doctor of [salma, karim, dentist]) follow(amira.id, doctor.id);
   for (const patient of others.slice(0, 14)) follow(patient.id, salma.id);
-  world.broadcasts.add({ doctor: salma.id, title: 'Vaccin contre la grippe', text: 'Le vaccin est disponible au cabinet.\nPensez à prendre rendez-vous.', sent: ago(9) });
+  world.broadcasts.add({
+    doctor: salma.id,
+    title: 'Vaccin contre la grippe',
+    text: 'Le vaccin est disponible au cabinet.\nPensez à prendre rendez-vous.',
+    sent: ago(9),
+  });
 
   const secretary = world.secretaries.find((one) => one.doctor === salma.id);
   const say = (from: number, to: number, text: string, days: number, minutes: number, read = true) =>
@@ -53,13 +68,30 @@ export function fillContacts(world: Tables, { salma, karim }: Cast, { amira, oth
   notice(amira.login, 'inbox', salma.login, doctorName, 'null', ago(2, 180), true);
   if (next) notice(amira.login, 'rdv', next.id, doctorName, 'a confirmé votre rendez-vous', ago(1), false);
   notice(amira.login, 'inbox', salma.login, doctorName, 'N’oubliez pas d’apporter vos anciens examens.', ago(0, 95), false);
-  for (const request of world.appointments.where((one) => one.doctor === salma.id && one.bookedBy === 'patient' && one.start.getTime() > Date.now()).slice(0, 25)) {
-    for (const login of [salma.login, ...(secretary ? [secretary.login] : [])]) notice(login, 'rdv', request.id, request.given.name, 'a demandé un rendez-vous', ago(dice.between(0, 4), dice.between(1, 900)), false);
+  for (const request of world.appointments
+    .where((one) => one.doctor === salma.id && one.bookedBy === 'patient' && one.start.getTime() > Date.now())
+    .slice(0, 25)) {
+    for (const login of [salma.login, ...(secretary ? [secretary.login] : [])])
+      notice(
+        login,
+        'rdv',
+        request.id,
+        request.given.name,
+        'a demandé un rendez-vous',
+        ago(dice.between(0, 4), dice.between(1, 900)),
+        false,
+      );
   }
 
   for (let index = 0; index < 14; index++) {
     const outcome = dice.pick(['held', 'missed', 'callback'] as const);
-    world.phoneCalls.add({ patient: dice.pick(others).id, doctor: salma.id, started: ago(14 - index, dice.between(0, 500)), outcome, minutes: outcome === 'held' ? dice.between(2, 15) : null });
+    world.phoneCalls.add({
+      patient: dice.pick(others).id,
+      doctor: salma.id,
+      started: ago(14 - index, dice.between(0, 500)),
+      outcome,
+      minutes: outcome === 'held' ? dice.between(2, 15) : null,
+    });
   }
   for (const key of lastMonths(12).reverse()) {
     world.monthCounts.add({ doctor: salma.id, month: key, kind: 'profile', number: dice.between(80, 320) });

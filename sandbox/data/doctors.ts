@@ -3,7 +3,7 @@ import type { Doctor, Location, Span, Week } from '../world/entities.ts';
 import { hashPassword } from '../world/passwords.ts';
 import type { Tables } from '../world/tables.ts';
 import { PASSWORD } from './accounts.ts';
-import { mobileNumber, person, type Person } from './people.ts';
+import { mobileNumber, type Person, person } from './people.ts';
 import { portrait, scene } from './portrait.ts';
 import { Dice } from './random.ts';
 import { both, specialityShares } from './specialities.ts';
@@ -26,7 +26,15 @@ const summerWeek = week([span('08:00', '14:00'), null], [span('08:00', '12:00'),
 const ramadanWeek = week([span('09:00', '15:00'), null], [span('09:00', '13:00'), null]);
 const telemedWeek = week([span('18:00', '21:00'), null], [span('10:00', '12:00'), null]);
 
-const streets = ['Avenue Habib Bourguiba|شارع الحبيب بورقيبة', 'Rue de la Liberté|نهج الحرية', 'Avenue de la République|شارع الجمهورية', 'Rue Ibn Khaldoun|نهج ابن خلدون', 'Avenue Farhat Hached|شارع فرحات حشاد', 'Rue du Lac|نهج البحيرة', 'Avenue de Carthage|شارع قرطاج'];
+const streets = [
+  'Avenue Habib Bourguiba|شارع الحبيب بورقيبة',
+  'Rue de la Liberté|نهج الحرية',
+  'Avenue de la République|شارع الجمهورية',
+  'Rue Ibn Khaldoun|نهج ابن خلدون',
+  'Avenue Farhat Hached|شارع فرحات حشاد',
+  'Rue du Lac|نهج البحيرة',
+  'Avenue de Carthage|شارع قرطاج',
+];
 const faculties = ['Tunis|تونس', 'Sousse|سوسة', 'Sfax|صفاقس', 'Monastir|المنستير'];
 
 /** The demo password's digest, made once. */
@@ -74,7 +82,11 @@ function addDoctor(world: Tables, dice: Dice, { person: who = person(dice), spec
       fr: `${practice.fr}, diplômé${who.gender === 'F' ? 'e' : ''} de la faculté de médecine de ${faculty.fr} (${year}).\nAncien${who.gender === 'F' ? 'ne' : ''} interne des hôpitaux.`,
       ar: `${practice.ar}، خريج${who.gender === 'F' ? 'ة' : ''} كلية الطب ب${faculty.ar} (${year}).`,
     },
-    languages: dice.pick([['Français', 'Arabe'], ['Français', 'Arabe', 'Anglais'], ['Arabe', 'Français', 'Italien']]),
+    languages: dice.pick([
+      ['Français', 'Arabe'],
+      ['Français', 'Arabe', 'Anglais'],
+      ['Arabe', 'Français', 'Italien'],
+    ]),
     payment: dice.pick([['ES'], ['ES', 'CQ'], ['ES', 'CQ', 'CB']]),
     registered: instant(wall(new Date()).year - dice.between(1, 6), dice.between(1, 12), dice.between(1, 28)),
     usesAgenda,
@@ -96,16 +108,28 @@ function addDoctor(world: Tables, dice: Dice, { person: who = person(dice), spec
     bankAccount: null,
     takesCalls: telemed && dice.chance(0.5),
     receivers: [],
-    weeks: { ...(noTimes ? { winter: queueWeek, summer: queueWeek } : { winter: dice.pick(practiceWeeks), summer: summerWeek, ramadan: ramadanWeek }), ...(telemed ? { telemed: telemedWeek } : {}) },
+    weeks: {
+      ...(noTimes
+        ? { winter: queueWeek, summer: queueWeek }
+        : { winter: dice.pick(practiceWeeks), summer: summerWeek, ramadan: ramadanWeek }),
+      ...(telemed ? { telemed: telemedWeek } : {}),
+    },
     acts: acts.map((act) => ({ act: act.id, active: dice.chance(0.75) })),
-    motives: usesAgenda ? world.motives.where((motive) => motive.speciality === speciality).map((motive) => motive.id).slice(0, dice.between(3, 6)) : [],
+    motives: usesAgenda
+      ? world.motives
+          .where((motive) => motive.speciality === speciality)
+          .map((motive) => motive.id)
+          .slice(0, dice.between(3, 6))
+      : [],
     substitutes: [],
     ...changes,
   });
   if (doctor.takesCalls) doctor.receivers = [doctor.id];
   if (email || dice.chance(0.85)) doctor.photo = picture(world, doctor, `dr-${doctor.id}.svg`, portrait(doctor.id, doctor.gender));
   if (email || dice.chance(0.4)) {
-    doctor.photos = ['Accueil', 'Salle d’attente', 'Cabinet'].map((room, index) => picture(world, doctor, `cabinet-${doctor.id}-${index + 1}.jpg`, scene(room, doctor.id + index)));
+    doctor.photos = ['Accueil', 'Salle d’attente', 'Cabinet'].map((room, index) =>
+      picture(world, doctor, `cabinet-${doctor.id}-${index + 1}.jpg`, scene(room, doctor.id + index)),
+    );
   }
   return doctor;
 }
@@ -132,12 +156,32 @@ export function fillDoctors(world: Tables): Cast {
     place: find('Bab Bhar'),
     email: 'docteur@vantu.tn',
     changes: {
-      usesAgenda: true, sharesSlots: true, autoConfirm: false, noTimes: false, homeVisits: true, insurance: true, answersQuestions: true, followService: true,
-      minutes: 30, telemed: true, feeTnd: 50, feeEur: 25, telemedMinutes: 20, takesCalls: true, bankAccount: 'TN5910006035183598478831', payment: ['ES', 'CQ', 'CB'],
+      usesAgenda: true,
+      sharesSlots: true,
+      autoConfirm: false,
+      noTimes: false,
+      homeVisits: true,
+      insurance: true,
+      answersQuestions: true,
+      followService: true,
+      minutes: 30,
+      telemed: true,
+      feeTnd: 50,
+      feeEur: 25,
+      telemedMinutes: 20,
+      takesCalls: true,
+      bankAccount: 'TN5910006035183598478831',
+      payment: ['ES', 'CQ', 'CB'],
       weeks: { winter: practiceWeeks[0], summer: summerWeek, ramadan: ramadanWeek, telemed: telemedWeek },
     },
   });
-  const secretaryLogin = world.logins.add({ role: 'secretary', email: 'secretaire@vantu.tn', phone: null, password: demoPassword, social: [] });
+  const secretaryLogin = world.logins.add({
+    role: 'secretary',
+    email: 'secretaire@vantu.tn',
+    phone: null,
+    password: demoPassword,
+    social: [],
+  });
   world.secretaries.add({ login: secretaryLogin.id, doctor: salma.id, name: 'Hela Mansouri' });
 
   const karim = addDoctor(world, dice, {
@@ -146,13 +190,26 @@ export function fillDoctors(world: Tables): Cast {
     place: find('La Marsa'),
     email: 'docteur2@vantu.tn',
     changes: {
-      usesAgenda: true, sharesSlots: true, autoConfirm: true, noTimes: true, answersQuestions: true, followService: false, telemed: false, feeTnd: null, feeEur: null,
-      telemedMinutes: null, takesCalls: false, minutes: 20, weeks: { winter: queueWeek, summer: queueWeek },
+      usesAgenda: true,
+      sharesSlots: true,
+      autoConfirm: true,
+      noTimes: true,
+      answersQuestions: true,
+      followService: false,
+      telemed: false,
+      feeTnd: null,
+      feeEur: null,
+      telemedMinutes: null,
+      takesCalls: false,
+      minutes: 20,
+      weeks: { winter: queueWeek, summer: queueWeek },
     },
   });
 
   // Half of the doctors practise in Greater Tunis, Sousse and Sfax, as in the country itself.
-  const bigTowns = places.filter((place) => ['Tunis', 'Ariana', 'Ben Arous', 'Sousse', 'Sfax'].includes(world.locations.get(place.parent)?.name.fr ?? ''));
+  const bigTowns = places.filter((place) =>
+    ['Tunis', 'Ariana', 'Ben Arous', 'Sousse', 'Sfax'].includes(world.locations.get(place.parent)?.name.fr ?? ''),
+  );
   const tunisian = places.filter((place) => place.country === 'tn');
   for (const { id, share } of specialityShares) {
     for (let count = 0; count < share; count++) {

@@ -8,13 +8,69 @@ export const both = (pair: string): Both => {
 
 /** Id, name, how many of the doctors practise it, and its acts. The ids are those of the app's own table. */
 const table: [number, string, number, string[]][] = [
-  [29, 'Dentiste|طبيب أسنان', 18, ['Détartrage|إزالة الجير', 'Blanchiment dentaire|تبييض الأسنان', 'Implant dentaire|زرع الأسنان', 'Extraction dentaire|قلع الأسنان', 'Traitement de carie|علاج التسوس']],
-  [36, 'Généraliste|طبيب عام', 22, ['Certificat médical|شهادة طبية', 'Vaccination|تلقيح', 'Bilan de santé|فحص شامل', 'Suivi du diabète|متابعة السكري']],
-  [13, 'Cardiologue|طب القلب', 12, ['Électrocardiogramme|تخطيط القلب', 'Échographie cardiaque|تصوير القلب بالصدى', 'Épreuve d’effort|اختبار الجهد', 'Holter tensionnel|قياس ضغط الدم المستمر']],
-  [39, 'Gynécologue|طبيب أمراض نساء', 12, ['Suivi de grossesse|متابعة الحمل', 'Échographie pelvienne|تصوير الحوض بالصدى', 'Frottis|مسحة عنق الرحم', 'Pose de stérilet|تركيب اللولب']],
-  [72, 'Pédiatre|طب الأطفال', 11, ['Vaccination de l’enfant|تلقيح الطفل', 'Suivi du nourrisson|متابعة الرضيع', 'Allergies de l’enfant|حساسية الأطفال']],
-  [30, 'Dermatologue|طبيب الجلدية', 9, ['Traitement de l’acné|علاج حب الشباب', 'Épilation laser|إزالة الشعر بالليزر', 'Examen des grains de beauté|فحص الشامات', 'Peeling|تقشير']],
-  [66, 'Ophtalmologue|طب العيون', 8, ['Fond d’œil|فحص قاع العين', 'Prescription de lunettes|وصف النظارات', 'Chirurgie de la cataracte|جراحة الساد']],
+  [
+    29,
+    'Dentiste|طبيب أسنان',
+    18,
+    [
+      'Détartrage|إزالة الجير',
+      'Blanchiment dentaire|تبييض الأسنان',
+      'Implant dentaire|زرع الأسنان',
+      'Extraction dentaire|قلع الأسنان',
+      'Traitement de carie|علاج التسوس',
+    ],
+  ],
+  [
+    36,
+    'Généraliste|طبيب عام',
+    22,
+    ['Certificat médical|شهادة طبية', 'Vaccination|تلقيح', 'Bilan de santé|فحص شامل', 'Suivi du diabète|متابعة السكري'],
+  ],
+  [
+    13,
+    'Cardiologue|طب القلب',
+    12,
+    [
+      'Électrocardiogramme|تخطيط القلب',
+      'Échographie cardiaque|تصوير القلب بالصدى',
+      'Épreuve d’effort|اختبار الجهد',
+      'Holter tensionnel|قياس ضغط الدم المستمر',
+    ],
+  ],
+  [
+    39,
+    'Gynécologue|طبيب أمراض نساء',
+    12,
+    [
+      'Suivi de grossesse|متابعة الحمل',
+      'Échographie pelvienne|تصوير الحوض بالصدى',
+      'Frottis|مسحة عنق الرحم',
+      'Pose de stérilet|تركيب اللولب',
+    ],
+  ],
+  [
+    72,
+    'Pédiatre|طب الأطفال',
+    11,
+    ['Vaccination de l’enfant|تلقيح الطفل', 'Suivi du nourrisson|متابعة الرضيع', 'Allergies de l’enfant|حساسية الأطفال'],
+  ],
+  [
+    30,
+    'Dermatologue|طبيب الجلدية',
+    9,
+    [
+      'Traitement de l’acné|علاج حب الشباب',
+      'Épilation laser|إزالة الشعر بالليزر',
+      'Examen des grains de beauté|فحص الشامات',
+      'Peeling|تقشير',
+    ],
+  ],
+  [
+    66,
+    'Ophtalmologue|طب العيون',
+    8,
+    ['Fond d’œil|فحص قاع العين', 'Prescription de lunettes|وصف النظارات', 'Chirurgie de la cataracte|جراحة الساد'],
+  ],
   [20, 'Orthopédiste|طب عظام', 6, ['Infiltration|حقن المفاصل', 'Plâtre|جبيرة', 'Prothèse du genou|مفصل الركبة الصناعي']],
   [70, 'ORL|الانف والاذن والحنجرة', 6, ['Test auditif|اختبار السمع', 'Endoscopie nasale|تنظير الأنف', 'Bilan de vertiges|فحص الدوار']],
   [93, 'Psychiatre|طب نفسي', 6, ['Psychothérapie|علاج نفسي', 'Troubles du sommeil|اضطرابات النوم']],

@@ -10,13 +10,19 @@ export function registerAssistant(app: Hono, world: World): void {
 
   app.get('/outside/assistant/content_personalization/api/:source/:id', (context) => {
     const { source, id } = context.req.param();
-    const [article, answer] = [source === 'magazine_similar' && world.articles.get(id), source === 'question_similar' && world.answers.get(id)];
+    const [article, answer] = [
+      source === 'magazine_similar' && world.articles.get(id),
+      source === 'question_similar' && world.answers.get(id),
+    ];
     // It has learned French only, so there is a question about which it knows nothing.
     if (answer && isArabic(answer.text)) return context.json({ magazines: [], questions: [] });
     const speciality = specialityOf((article || answer || undefined)?.doctor);
     const closest = <T extends { doctor: number }>(items: T[]): T[] => {
       const near = (item: T) => Number(speciality !== undefined && specialityOf(item.doctor) === speciality);
-      return items.reverse().sort((one, other) => near(other) - near(one)).slice(0, 4);
+      return items
+        .reverse()
+        .sort((one, other) => near(other) - near(one))
+        .slice(0, 4);
     };
     const magazines = closest(world.articles.where((one) => one !== article)).map((one) => {
       const { id_mag, ...record } = articleRecord(world, one);

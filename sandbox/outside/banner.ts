@@ -17,7 +17,8 @@ const script = `
 
 /** A partner's banner page, made to be put into the app with its scripts. */
 export function registerBanner(app: Hono): void {
-  app.get('/outside/banner', (context) => context.html(html`
+  app.get('/outside/banner', (context) =>
+    context.html(html`
     <style>
       .partner { display: grid; place-content: center; gap: 16px; height: 100%; min-height: 420px; padding: 24px; background: #94171f; color: #fff; font: 17px/1.4 sans-serif; text-align: center; }
       .partner > * { margin: 0; }
@@ -30,5 +31,6 @@ export function registerBanner(app: Hono): void {
       <button type="button" onclick="report('publicFunc', true)">Être contacté</button>
       <button type="button" onclick="report('publicFunc', false)">Non merci</button>
     </div>
-    <script>${raw(script)}</script>`));
+    <script>${raw(script)}</script>`),
+  );
 }

@@ -1,12 +1,16 @@
 import type { Server } from 'node:http';
 import type { Hono } from 'hono';
 import { html, raw } from 'hono/html';
-import { WebSocketServer } from 'ws';
 import type { WebSocket } from 'ws';
+import { WebSocketServer } from 'ws';
 import { page } from '../pages/page.ts';
 import { readFrame } from '../realtime/payloads.ts';
 
-interface Guest { id: string; name: string; socket: WebSocket }
+interface Guest {
+  id: string;
+  name: string;
+  socket: WebSocket;
+}
 
 const icons = {
   audio: '<path d="M12 3a3 3 0 0 0-3 3v5a3 3 0 0 0 6 0V6a3 3 0 0 0-3-3zM6 11a6 6 0 0 0 12 0M12 17v4"/>',
@@ -47,14 +51,22 @@ function host(rooms: Map<string, Guest[]>, room: string, socket: WebSocket): voi
 
 /** The video rooms. The returned function empties them. */
 export function registerConference(app: Hono, server: Server): () => void {
-  app.get('/meet/:room', (context) => context.html(page('Consultation vidéo', html`
+  app.get('/meet/:room', (context) =>
+    context.html(
+      page(
+        'Consultation vidéo',
+        html`
     <header><span id="subject">Consultation</span><time id="time">00:00</time></header>
     <div class="people" id="people"><p class="over" id="hint">Connexion à la salle…</p></div>
     <form class="chat" id="chat" hidden><ul class="plain" id="lines"></ul><input id="line" aria-label="Message à tous" autocomplete="off" /></form>
     <nav inert>
       ${control('audio', 'Microphone', 'aria-pressed="true"')}${control('video', 'Caméra', 'aria-pressed="true"')}
       ${control('chat', 'Ouvrir la discussion')}${control('file', 'Ouvrir la fiche patient')}${control('end', 'Raccrocher')}
-    </nav>`, { script: 'conference', layout: 'meet' })));
+    </nav>`,
+        { script: 'conference', layout: 'meet' },
+      ),
+    ),
+  );
 
   const sockets = new WebSocketServer({ noServer: true });
   const rooms = new Map<string, Guest[]>();
@@ -62,5 +74,7 @@ export function registerConference(app: Hono, server: Server): () => void {
     const room = /^\/meet\/([^/?]+)/.exec(request.url ?? '')?.[1];
     if (room) sockets.handleUpgrade(request, connection, head, (socket) => host(rooms, room, socket));
   });
-  return () => { for (const socket of sockets.clients) socket.terminate(); };
+  return () => {
+    for (const socket of sockets.clients) socket.terminate();
+  };
 }

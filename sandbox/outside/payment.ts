@@ -19,11 +19,20 @@ export function registerPayment(app: Hono, world: World): void {
     const currency = context.req.query('currency') === '978' ? 978 : 788;
     const amount = currency === 978 ? appointment?.video?.feeEur : appointment?.video?.feeTnd;
     if (!appointment?.video || isCalledOff(appointment) || amount == null) {
-      return context.html(page('Paiement', html`<h1>Rien à payer</h1><p>Aucune téléconsultation payante ne porte ce numéro.</p>
-        <a class="button plain" href="/web/payment_ko?id_teleconsult=${id ?? ''}">Retour</a>`), 404);
+      return context.html(
+        page(
+          'Paiement',
+          html`<h1>Rien à payer</h1><p>Aucune téléconsultation payante ne porte ce numéro.</p>
+        <a class="button plain" href="/web/payment_ko?id_teleconsult=${id ?? ''}">Retour</a>`,
+        ),
+        404,
+      );
     }
     if (isPaid(world, appointment)) return context.redirect(`/web/payment_ok?id_teleconsult=${appointment.id}`);
-    return context.html(page('Paiement', html`
+    return context.html(
+      page(
+        'Paiement',
+        html`
       <h1>Paiement sécurisé</h1>
       <p class="muted">Banque de démonstration : aucune carte n’est débitée.</p>
       <section class="card">
@@ -35,16 +44,28 @@ export function registerPayment(app: Hono, world: World): void {
           <button name="answer" value="pay">Payer</button>
           <button name="answer" value="refuse" class="plain">Refuser le paiement</button>
         </form>
-      </section>`));
+      </section>`,
+      ),
+    );
   });
 
   app.post('/web/payments/index.php', async (context) => {
     const form = await context.req.parseBody();
     const appointment = world.appointments.get(form['id']);
-    const paid = form['answer'] === 'pay' && appointment && !isCalledOff(appointment) && pay(world, appointment, form['currency'] === '978' ? 'EUR' : 'TND');
+    const paid =
+      form['answer'] === 'pay'
+      && appointment
+      && !isCalledOff(appointment)
+      && pay(world, appointment, form['currency'] === '978' ? 'EUR' : 'TND');
     return context.redirect(`/web/payment_${paid ? 'ok' : 'ko'}?id_teleconsult=${appointment?.id ?? ''}`, 303);
   });
 
-  app.get('/web/payment_ok', (context) => context.html(page('Paiement accepté', html`<h1>Paiement accepté</h1><p>Vous pouvez revenir à l’application.</p>`)));
-  app.get('/web/payment_ko', (context) => context.html(page('Paiement refusé', html`<h1>Paiement refusé</h1><p>Aucun montant n’a été débité. Vous pouvez revenir à l’application.</p>`)));
+  app.get('/web/payment_ok', (context) =>
+    context.html(page('Paiement accepté', html`<h1>Paiement accepté</h1><p>Vous pouvez revenir à l’application.</p>`)),
+  );
+  app.get('/web/payment_ko', (context) =>
+    context.html(
+      page('Paiement refusé', html`<h1>Paiement refusé</h1><p>Aucun montant n’a été débité. Vous pouvez revenir à l’application.</p>`),
+    ),
+  );
 }

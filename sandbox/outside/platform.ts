@@ -3,7 +3,12 @@ import type { Hono } from 'hono';
 import { html } from 'hono/html';
 import { page } from '../pages/page.ts';
 
-const legal = ['Conditions de service', 'Politique d’utilisation des données', 'Politique d’utilisation des cookies', 'Standards de la communauté'];
+const legal = [
+  'Conditions de service',
+  'Politique d’utilisation des données',
+  'Politique d’utilisation des cookies',
+  'Standards de la communauté',
+];
 
 const svg = { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400', 'access-control-allow-origin': '*' };
 
@@ -26,21 +31,40 @@ export function registerPlatform(app: Hono): void {
   app.get('/web/contenu/:file{charte-de-bonnes-pratiques-[1-4]\\.html|conditions-generales-dutilisation-2\\.html}', (context) => {
     const file = context.req.param('file');
     const title = file.startsWith('conditions') ? 'Conditions générales d’utilisation' : (legal[Number(/\d/.exec(file)?.[0]) - 1] ?? '');
-    return context.html(page(title, html`<h1>${title}</h1>
+    return context.html(
+      page(
+        title,
+        html`<h1>${title}</h1>
       <section class="card">
         <p>Vantu met en relation des patients et des médecins. Vos données de santé ne sont lues que par vous et par les praticiens que vous consultez.</p>
         <p>Cette page tient la place du texte publié sur le site de la plateforme.</p>
-      </section>`));
+      </section>`,
+      ),
+    );
   });
-  app.get('/web/inscription', (context) => context.html(page('Inscription des praticiens', html`<h1>Rejoindre Vantu</h1>
+  app.get('/web/inscription', (context) =>
+    context.html(
+      page(
+        'Inscription des praticiens',
+        html`<h1>Rejoindre Vantu</h1>
     <section class="card"><p>Les médecins s’inscrivent sur le site de la plateforme. Sur ce site de démonstration, utilisez un compte de la
-      <a href="/sandbox/">page des comptes</a>.</p></section>`)));
+      <a href="/sandbox/">page des comptes</a>.</p></section>`,
+      ),
+    ),
+  );
   // Short links, which say nothing of what they stand for.
   app.get('/web/s/:code', (context) => {
     const { pathname, search } = new URL(Buffer.from(context.req.param('code'), 'base64url').toString(), context.req.url);
     return context.redirect(`/web${pathname}${search}`);
   });
   // Sheets of doctors, questions, articles and medicines: the app opens them itself when the phone hands it their link.
-  app.get('/web/*', (context) => context.html(page('Vantu', html`<h1>Vantu</h1>
-    <section class="card"><p>Cette page du site s’ouvre dans l’application.</p><p><code>${new URL(context.req.url).pathname}</code></p></section>`)));
+  app.get('/web/*', (context) =>
+    context.html(
+      page(
+        'Vantu',
+        html`<h1>Vantu</h1>
+    <section class="card"><p>Cette page du site s’ouvre dans l’application.</p><p><code>${new URL(context.req.url).pathname}</code></p></section>`,
+      ),
+    ),
+  );
 }

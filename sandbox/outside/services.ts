@@ -29,11 +29,17 @@ export function registerServices(app: Hono, world: World): void {
   app.get('/outside/ip', (context) => context.json({ ip: getConnInfo(context).remote.address ?? '127.0.0.1' }));
 
   const videoTitle = (id: string): string | undefined =>
-    [...world.videos.all(), ...world.articles.all().map(({ title, video }) => ({ title, link: video }))].find(({ link }) => id && link?.endsWith(`=${id}`))?.title;
+    [...world.videos.all(), ...world.articles.all().map(({ title, video }) => ({ title, link: video }))].find(
+      ({ link }) => id && link?.endsWith(`=${id}`),
+    )?.title;
   app.get('/outside/video/videos', (context) => {
     const id = context.req.query('id') ?? '';
     const title = id && videoTitle(id);
-    const picture = { url: `${new URL(context.req.url).origin}/outside/video/pictures/${encodeURIComponent(id)}.svg`, width: 640, height: 360 };
+    const picture = {
+      url: `${new URL(context.req.url).origin}/outside/video/pictures/${encodeURIComponent(id)}.svg`,
+      width: 640,
+      height: 360,
+    };
     return context.json({ items: title ? [{ id, snippet: { title, thumbnails: { high: picture } } }] : [] });
   });
   app.get('/outside/video/pictures/:id{.+\\.svg}', (context) => {
@@ -44,7 +50,11 @@ export function registerServices(app: Hono, world: World): void {
   app.get('/outside/video/watch', (context) => {
     const title = videoTitle(context.req.query('v') ?? '');
     if (!title) return context.notFound();
-    return context.html(page(title, html`<h1>${title}</h1><video title="${title}" autoplay muted controls playsinline style="width: 100%"></video>`, { script: 'video' }));
+    return context.html(
+      page(title, html`<h1>${title}</h1><video title="${title}" autoplay muted controls playsinline style="width: 100%"></video>`, {
+        script: 'video',
+      }),
+    );
   });
 
   // One origin, several destinations, each "latitude,longitude"; destinations are parted by "|".
@@ -66,7 +76,9 @@ export function registerServices(app: Hono, world: World): void {
   app.post('/outside/calendar/event/insert', async (context) => {
     const { access_token: token, events } = await context.req.json<{ access_token?: string; events?: { event?: object }[] }>();
     if (!token || !Array.isArray(events)) return context.json({ error: 'access_token and events are needed' }, 401);
-    const made = events.map(({ event }) => (event ? { data: { ...event, id: crypto.randomUUID().replaceAll('-', '') } } : { errors: [{ message: 'event is missing' }] }));
+    const made = events.map(({ event }) =>
+      event ? { data: { ...event, id: crypto.randomUUID().replaceAll('-', '') } } : { errors: [{ message: 'event is missing' }] },
+    );
     // This server calls its answer a text.
     return context.text(JSON.stringify(made));
   });

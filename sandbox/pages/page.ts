@@ -30,7 +30,9 @@ export function registerPageFiles(app: Hono): void {
     const [source, { default: ts }] = await Promise.all([readFile(new URL(`browser/${name}.ts`, folder), 'utf8'), import('typescript')]);
     return ts.transpile(source, { target: ts.ScriptTarget.ES2022, module: ts.ModuleKind.ESNext });
   };
-  app.get('/sandbox/page.css', async (context) => context.body(await readFile(new URL('page.css', folder), 'utf8'), 200, { 'content-type': 'text/css' }));
+  app.get('/sandbox/page.css', async (context) =>
+    context.body(await readFile(new URL('page.css', folder), 'utf8'), 200, { 'content-type': 'text/css' }),
+  );
   app.get('/sandbox/browser/:file{[a-z-]+\\.js}', async (context) => {
     const name = context.req.param('file').slice(0, -'.js'.length);
     const script = scripts.get(name) ?? translate(name);

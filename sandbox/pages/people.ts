@@ -13,11 +13,26 @@ const roles = { patient: 'patient', doctor: 'médecin', secretary: 'secrétaire'
 
 /** The push types that the app knows, each with a detail to start from. */
 const pushTypes: Record<string, string> = {
-  '/user-notification': '{}', '/user-agenda': '{}', '/user-messages': '{}', '/agenda': '', '/inbox': '{}', '/questions': '{}', '/notifications': '{}',
-  '/statistique': '{}', '/parametre': '{}', '/doctorDetails': '{"id": "1001"}', '/publishing': '{"id": "302"}', '/pharmaceuticals': '{"id": "1"}',
-  '/magazine': '{"id": "1", "categorie": "Santé"}', '/poser-ma-question': '{}', '/quenna': '{"game": "slot"}', '/vantu-phone': '{}',
-  '/user-chat': '{"id": "501", "option": "{\\"name\\": \\"Dr Salma Ben Youssef\\", \\"speciality\\": \\"Cardiologue\\", \\"img\\": \\"\\"}"}',
-  '/assist-tech': '{"title": "Nouveautés", "text": "Découvrez la nouvelle version.", "image": "", "link": "", "link_button": "", "video": ""}',
+  '/user-notification': '{}',
+  '/user-agenda': '{}',
+  '/user-messages': '{}',
+  '/agenda': '',
+  '/inbox': '{}',
+  '/questions': '{}',
+  '/notifications': '{}',
+  '/statistique': '{}',
+  '/parametre': '{}',
+  '/doctorDetails': '{"id": "1001"}',
+  '/publishing': '{"id": "302"}',
+  '/pharmaceuticals': '{"id": "1"}',
+  '/magazine': '{"id": "1", "categorie": "Santé"}',
+  '/poser-ma-question': '{}',
+  '/quenna': '{"game": "slot"}',
+  '/vantu-phone': '{}',
+  '/user-chat':
+    '{"id": "501", "option": "{\\"name\\": \\"Dr Salma Ben Youssef\\", \\"speciality\\": \\"Cardiologue\\", \\"img\\": \\"\\"}"}',
+  '/assist-tech':
+    '{"title": "Nouveautés", "text": "Découvrez la nouvelle version.", "image": "", "link": "", "link_button": "", "video": ""}',
 };
 
 /** A push that leads straight into an appointment: the platform itself never sends `open`. */
@@ -29,8 +44,11 @@ function openingPush(world: World): string {
 /** Newest first. */
 const outbox = (world: World): OutboxItem[] => world.outbox.all().reverse();
 
-const payouts = (world: World) => world.payouts.all().reverse().map(({ id, doctor, amount, status }) =>
-  ({ id, amount, status, doctor: world.nameOf(world.doctors.at(doctor).login) }));
+const payouts = (world: World) =>
+  world.payouts
+    .all()
+    .reverse()
+    .map(({ id, doctor, amount, status }) => ({ id, amount, status, doctor: world.nameOf(world.doctors.at(doctor).login) }));
 
 const isStatus = (status: unknown): status is Payout['status'] => ['PENDING', 'PROGRESS', 'DONE', 'FAIL'].includes(String(status));
 
@@ -38,12 +56,16 @@ const isStatus = (status: unknown): status is Payout['status'] => ['PENDING', 'P
 export function registerPeople(app: Hono, world: World, phones: Phones): void {
   registerPageFiles(app);
   app.post('/sandbox/ring', (context) => {
-    const [patient, doctor] = ['patient@vantu.tn', 'docteur@vantu.tn'].map((email) => world.logins.find((one) => one.email === email)?.id ?? 0);
+    const [patient, doctor] = ['patient@vantu.tn', 'docteur@vantu.tn'].map(
+      (email) => world.logins.find((one) => one.email === email)?.id ?? 0,
+    );
     const [from, to] = [world.patientOf(patient ?? 0), world.doctorOf(doctor ?? 0)];
     return from && to ? context.json({ id: ring(world, from, to).id }) : context.json({ error: 'The demo people have gone' }, 404);
   });
   app.get('/sandbox/outbox', (context) => context.json(outbox(world)));
-  app.get('/sandbox/state', (context) => context.json({ outbox: outbox(world).slice(0, 100), phones: phones.list(), payouts: payouts(world) }));
+  app.get('/sandbox/state', (context) =>
+    context.json({ outbox: outbox(world).slice(0, 100), phones: phones.list(), payouts: payouts(world) }),
+  );
 
   app.post('/sandbox/payouts/:id', async (context) => {
     const payout = world.payouts.get(context.req.param('id'));
@@ -59,7 +81,10 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
       const login = world.logins.find((one) => one.email === email);
       return login ? [{ email, password, who: `${world.nameOf(login.id)}, ${roles[login.role]}` }] : [];
     });
-    return context.html(page('Vantu : le monde extérieur', html`
+    return context.html(
+      page(
+        'Vantu : le monde extérieur',
+        html`
       <h1>Le monde extérieur de Vantu</h1>
       <p class="muted">SMS, e-mails et notifications envoyés par la plateforme, et de quoi agir sur le téléphone simulé.
         <a href="/" target="_blank">Ouvrir l’application</a></p>
@@ -121,6 +146,9 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
           </section>
           <p role="status" id="status"></p>
         </div>
-      </div>`, { script: 'people', layout: 'wide' }));
+      </div>`,
+        { script: 'people', layout: 'wide' },
+      ),
+    );
   });
 }

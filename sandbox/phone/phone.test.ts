@@ -1,9 +1,11 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startSandbox } from '../server.ts';
 import type { Sandbox } from '../server.ts';
+import { startSandbox } from '../server.ts';
 
 let sandbox: Sandbox;
-beforeAll(async () => { sandbox = await startSandbox(); });
+beforeAll(async () => {
+  sandbox = await startSandbox();
+});
 afterAll(() => sandbox.close());
 
 const post = (path: string, body: object) =>
@@ -31,7 +33,9 @@ async function openPhone(id: string): Promise<() => Promise<unknown>> {
 test('the remote configuration names the origin that asked', async () => {
   const config = (name: string) => fetch(`${sandbox.url}/sandbox/phone/config/${name}`);
   expect(await (await config('App_remote_config')).json()).toMatchObject({
-    TARGET_URL: `${sandbox.url}/api`, telemed_socket_io: sandbox.url, telemed_url_serveur: `${sandbox.url}/meet/`,
+    TARGET_URL: `${sandbox.url}/api`,
+    telemed_socket_io: sandbox.url,
+    telemed_url_serveur: `${sandbox.url}/meet/`,
   });
   expect((await config('quenna')).status).toBe(200);
   expect((await config('other')).status).toBe(404);
@@ -41,7 +45,9 @@ test('pushes reach the phones of a token or a topic, texts reach every phone', a
   const [amina, sami] = [await openPhone('amina'), await openPhone('sami')];
   await post('topics', { phone: 'sami', topic: 'banners', subscribe: true });
   expect(await post('push', { topic: 'banners', type: '/quenna', detail: { game: 'slot' } })).toEqual({ delivered: 1 });
-  expect(await post('push', { token: 'sim-amina', type: '/agenda', title: 'Rendez-vous', body: 'Demain', tapped: true })).toEqual({ delivered: 1 });
+  expect(await post('push', { token: 'sim-amina', type: '/agenda', title: 'Rendez-vous', body: 'Demain', tapped: true })).toEqual({
+    delivered: 1,
+  });
   expect(await post('sms', { text: 'Code 1234' })).toEqual({ delivered: 2 });
   expect(await sami()).toMatchObject({ kind: 'push', message: { tapped: false, data: { type: '/quenna', detail: '{"game":"slot"}' } } });
   expect(await amina()).toMatchObject({ kind: 'push', message: { tapped: true, title: 'Rendez-vous', data: { type: '/agenda' } } });
@@ -56,7 +62,10 @@ test('what the platform sends out arrives on the phones', async () => {
   world.pushDevices.add({ token: 'sim-salma', login: id, version: null, topics: [] });
   world.sendPush(id, 'Nouveau rendez-vous', 'Demain à 9:00', '/agenda', { id: '5' });
   world.sendText('20000000', 'Votre code est 1234');
-  expect(await phone()).toMatchObject({ kind: 'push', message: { body: 'Demain à 9:00', tapped: false, data: { type: '/agenda', detail: '{"id":"5"}' } } });
+  expect(await phone()).toMatchObject({
+    kind: 'push',
+    message: { body: 'Demain à 9:00', tapped: false, data: { type: '/agenda', detail: '{"id":"5"}' } },
+  });
   expect(await phone()).toEqual({ kind: 'sms', text: 'Votre code est 1234' });
 });
 

@@ -1,10 +1,10 @@
 import type { Context, Hono } from 'hono';
 import { streamSSE } from 'hono/streaming';
-import { Phones } from './phones.ts';
-import type { PushMessage, Target } from './phones.ts';
-import { remoteConfig } from './remote-config.ts';
 import { type Fields, fieldsOf } from '../world/fields.ts';
 import type { World } from '../world/world.ts';
+import type { PushMessage, Target } from './phones.ts';
+import { Phones } from './phones.ts';
+import { remoteConfig } from './remote-config.ts';
 
 const fields = async (context: Context): Promise<Fields> => fieldsOf(await context.req.json().catch(() => null));
 
@@ -80,14 +80,17 @@ export function registerPhone(app: Hono, world: World): Phones {
     return context.json({ delivered });
   });
   app.post('/sandbox/phone/back', async (context) =>
-    context.json({ delivered: phones.deliver(target(await fields(context)), { kind: 'back' }) }));
+    context.json({ delivered: phones.deliver(target(await fields(context)), { kind: 'back' }) }),
+  );
   // The companion app beside this one registers the phone with the practice of whoever is signed in, and comes back.
   app.post('/sandbox/phone/companion', async (context) => {
     const body = await fields(context);
     const doctor = world.doctors.get(text(body['doctor']));
     if (!doctor) return context.json({ error: 'No such doctor' }, 400);
     const name = 'Ce téléphone';
-    const device = world.companions.find((one) => one.doctor === doctor.id && one.name === name) ?? world.companions.add({ doctor: doctor.id, name, active: true, created: new Date() });
+    const device =
+      world.companions.find((one) => one.doctor === doctor.id && one.name === name)
+      ?? world.companions.add({ doctor: doctor.id, name, active: true, created: new Date() });
     return context.json({ delivered: phones.deliver(target(body), { kind: 'companion', action: 'openapp', id: String(device.id) }) });
   });
   app.post('/sandbox/phone/sms', async (context) => {

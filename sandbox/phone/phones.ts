@@ -14,9 +14,16 @@ export type PhoneEvent =
   | { kind: 'back' };
 
 /** Whom to reach: one phone by id or push token, the subscribers of a topic, or (nothing named) every phone. */
-export interface Target { phone?: string; token?: string; topic?: string }
+export interface Target {
+  phone?: string;
+  token?: string;
+  topic?: string;
+}
 
-export interface Launch { push?: PushMessage; link?: string }
+export interface Launch {
+  push?: PushMessage;
+  link?: string;
+}
 
 interface Phone {
   id: string;
@@ -73,12 +80,18 @@ export class Phones {
   }
 
   list(): { id: string; token: string; topics: string[]; open: boolean }[] {
-    return [...this.#phones.values()].map(({ id, token, topics, listeners }) => ({ id, token, topics: [...topics], open: listeners.size > 0 }));
+    return [...this.#phones.values()].map(({ id, token, topics, listeners }) => ({
+      id,
+      token,
+      topics: [...topics],
+      open: listeners.size > 0,
+    }));
   }
 
   #find({ phone, token, topic }: Target): Phone[] {
-    return [...this.#phones.values()].filter((one) =>
-      (!phone || one.id === phone) && (!token || one.token === token) && (!topic || one.topics.has(topic)));
+    return [...this.#phones.values()].filter(
+      (one) => (!phone || one.id === phone) && (!token || one.token === token) && (!topic || one.topics.has(topic)),
+    );
   }
 
   #phone(id: string): Phone {

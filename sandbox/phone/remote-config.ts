@@ -34,22 +34,46 @@ function appConfig(origin: string): Record<string, unknown> {
 function wheel(origin: string): Record<string, unknown> {
   const products = `${origin}/web/games/products`;
   const prize = (number: number, size: number, top: number) => ({
-    type: 'image', value: `${products}/${number}.png`, win: true, resultText: String(number),
-    wheelImageSize: size, wheelImageOffsetX: 0, wheelImageOffsetY: top,
+    type: 'image',
+    value: `${products}/${number}.png`,
+    win: true,
+    resultText: String(number),
+    wheelImageSize: size,
+    wheelImageOffsetX: 0,
+    wheelImageOffsetY: top,
   });
   const blank = {
-    type: 'image', value: `${products}/Loser.png`, win: false, resultText: 'Vous avez perdu',
-    wheelImageSize: 200, wheelImageOffsetX: 5, wheelImageOffsetY: 30,
+    type: 'image',
+    value: `${products}/Loser.png`,
+    win: false,
+    resultText: 'Vous avez perdu',
+    wheelImageSize: 200,
+    wheelImageOffsetX: 5,
+    wheelImageOffsetY: 30,
   };
   return {
-    svgWidth: 1024, svgHeight: 768, centerX: 512, centerY: 384, wheelSize: 980,
-    wheelStrokeColor: '#94171f', wheelStrokeWidth: 30,
+    svgWidth: 1024,
+    svgHeight: 768,
+    centerX: 512,
+    centerY: 384,
+    wheelSize: 980,
+    wheelStrokeColor: '#94171f',
+    wheelStrokeWidth: 30,
     colorArray: Array.from({ length: 22 }, (_, index) => (index % 2 ? '#fff' : '#F1C40F')),
-    segmentStrokeColor: '#F1C40F', segmentStrokeWidth: 4,
+    segmentStrokeColor: '#F1C40F',
+    segmentStrokeWidth: 4,
     segmentValuesArray: [prize(1, 220, 70), blank, prize(2, 280, 35), blank, prize(3, 280, 35), blank, prize(4, 220, 70), blank],
-    wheelTextColor: '#EDEDED', wheelTextOffsetY: 80, wheelTextSize: '2.3em',
-    hasShadows: false, clickToSpin: true, numSpins: 10, spinDestinationArray: [], minSpinDuration: 6,
-    invalidSpinText: 'INVALID SPIN. PLEASE SPIN AGAIN.', hasSound: true, gameId: '5a6e0b7c9d1f2e3a4b5c6d7e8f90a1b2c3d4e5f6',
+    wheelTextColor: '#EDEDED',
+    wheelTextOffsetY: 80,
+    wheelTextSize: '2.3em',
+    hasShadows: false,
+    clickToSpin: true,
+    numSpins: 10,
+    spinDestinationArray: [],
+    minSpinDuration: 6,
+    invalidSpinText: 'INVALID SPIN. PLEASE SPIN AGAIN.',
+    hasSound: true,
+    gameId: '5a6e0b7c9d1f2e3a4b5c6d7e8f90a1b2c3d4e5f6',
   };
 }
 

@@ -9,7 +9,13 @@ test('the chat channel of a login announces its messages, and only those', async
   const sandbox = await startSandbox();
   const { port } = new URL(sandbox.url);
   const pusher = new Pusher('0123456789abcdef0123', {
-    cluster: 'eu', wsHost: 'localhost', wsPort: Number(port), wsPath: '/pusher', forceTLS: false, enabledTransports: ['ws'], disableStats: true,
+    cluster: 'eu',
+    wsHost: 'localhost',
+    wsPort: Number(port),
+    wsPath: '/pusher',
+    forceTLS: false,
+    enabledTransports: ['ws'],
+    disableStats: true,
   });
   const announced: unknown[] = [];
   const channel = pusher.subscribe('501');

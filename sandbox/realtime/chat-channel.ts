@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { Server } from 'node:http';
-import { WebSocketServer } from 'ws';
 import type { WebSocket } from 'ws';
+import { WebSocketServer } from 'ws';
 import { fieldsOf } from '../world/fields.ts';
 import type { World } from '../world/world.ts';
 import { readFrame } from './payloads.ts';
@@ -33,12 +33,16 @@ export function registerChatChannel(server: Server, world: World): () => void {
       }
       if (event === 'pusher:unsubscribe') channels.get(channel)?.delete(socket);
     });
-    socket.on('close', () => { for (const members of channels.values()) members.delete(socket); });
+    socket.on('close', () => {
+      for (const members of channels.values()) members.delete(socket);
+    });
   });
 
   world.events.on('message', ({ id, to }) => {
     for (const socket of channels.get(String(to)) ?? []) send(socket, 'chat', { message: String(id) }, String(to));
   });
 
-  return () => { for (const socket of sockets.clients) socket.terminate(); };
+  return () => {
+    for (const socket of sockets.clients) socket.terminate();
+  };
 }

@@ -17,9 +17,11 @@ export function peer(kind: 'dr' | 'pt', id: unknown): string {
 
 /** What may travel on to somebody else: a session's identity keeps its people, never its keys. */
 export function relayable(payload: unknown): unknown {
-  return JSON.parse(JSON.stringify(payload ?? null, (_key, value: unknown) => {
-    if (!isRecord(value) || !('id_token' in value || 'jwt' in value)) return value;
-    const { id_token: _token, id_login: _login, jwt: _jwt, ...rest } = value;
-    return rest;
-  }));
+  return JSON.parse(
+    JSON.stringify(payload ?? null, (_key, value: unknown) => {
+      if (!isRecord(value) || !('id_token' in value || 'jwt' in value)) return value;
+      const { id_token: _token, id_login: _login, jwt: _jwt, ...rest } = value;
+      return rest;
+    }),
+  );
 }

@@ -30,7 +30,10 @@ export class PhoneLines {
     // A patient who is played from the sandbox's page has no socket.
     world.events.on('ring', (call) => {
       const [patient, doctor] = [world.patients.at(call.patient), peer('dr', call.doctor)];
-      const request = { id: String(call.id), from: { id_patient: String(patient.id), name: fullName(patient), phone: patient.phone ?? '' } };
+      const request = {
+        id: String(call.id),
+        from: { id_patient: String(patient.id), name: fullName(patient), phone: patient.phone ?? '' },
+      };
       this.#calls.set(this.#key(request), { patient: `pt${patient.id}`, doctor: doctor ?? '', answered: false });
       if (doctor) this.#io.to(line(doctor)).emit('call-doctor', request);
     });

@@ -1,15 +1,17 @@
-import { io } from 'socket.io-client';
 import type { Socket } from 'socket.io-client';
+import { io } from 'socket.io-client';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { startSandbox } from '../server.ts';
 import type { Sandbox } from '../server.ts';
+import { startSandbox } from '../server.ts';
 import { waitingRecord } from '../world/views/teleconsult.ts';
 
 type Payload = Record<string, unknown>;
 
 let sandbox: Sandbox;
 let sockets: Socket[] = [];
-beforeEach(async () => { sandbox = await startSandbox(); });
+beforeEach(async () => {
+  sandbox = await startSandbox();
+});
 afterEach(async () => {
   for (const socket of sockets) socket.close();
   sockets = [];
@@ -24,7 +26,10 @@ function client() {
   sockets.push(socket);
   const next = async (event: string): Promise<Payload> => {
     await expect.poll(() => heard.some(([name]) => name === event), { timeout: 3000, message: `no ${event}` }).toBe(true);
-    return heard.splice(heard.findIndex(([name]) => name === event), 1)[0]![1] as Payload;
+    return heard.splice(
+      heard.findIndex(([name]) => name === event),
+      1,
+    )[0]![1] as Payload;
   };
   const names = () => heard.map(([event]) => event);
   return { socket, heard, next, names };
@@ -59,7 +64,11 @@ test('a patient and a doctor meet, call and end, and no credentials travel', asy
   expect(await doctor.next('user_will_join_call')).toBeUndefined();
   expect(await doctor.next('user_accept_call')).toMatchObject({ data: { jitsi: record['jitsi'] }, SenderSocket: 'doctor-socket' });
   doctor.socket.emit('send_msg', { user: pt, from: dr, msg: 'Bonjour' });
-  expect(await patient.next('receive_msg')).toEqual({ from: dr, msg: 'Bonjour', created: expect.stringMatching(/^\d{4}-.*\.\d{3}Z$/) as string });
+  expect(await patient.next('receive_msg')).toEqual({
+    from: dr,
+    msg: 'Bonjour',
+    created: expect.stringMatching(/^\d{4}-.*\.\d{3}Z$/) as string,
+  });
   doctor.socket.emit('end_call_jitsi', { user: pt, SenderSocket: 'doctor-socket', jitsi: true });
   expect(await patient.next('cancel_call')).toMatchObject({ jitsi: true });
 
@@ -73,7 +82,8 @@ test('phones of the protocol’s former generation are answered, too', async () 
 });
 
 test('a question for news that comes after the good-bye is answered, one of an unknown connection is refused', async () => {
-  const ask = (id: string, said?: string) => fetch(`${sandbox.url}/socket.io/?EIO=4&transport=polling&sid=${id}`, said ? { method: 'POST', body: said } : {});
+  const ask = (id: string, said?: string) =>
+    fetch(`${sandbox.url}/socket.io/?EIO=4&transport=polling&sid=${id}`, said ? { method: 'POST', body: said } : {});
   const greeting = await (await fetch(`${sandbox.url}/socket.io/?EIO=4&transport=polling`)).text();
   const { sid } = JSON.parse(greeting.slice(1)) as { sid: string };
   await ask(sid, '1');
@@ -90,7 +100,11 @@ test('the call of a doctor names him without the keys of his session', async () 
   doctor.socket.emit('join_doctor', from);
   await doctor.next('user-changed');
   doctor.socket.emit('make_call', { from, to: amirasRecord()['patient'], ioSocket: 'x' });
-  expect(await patient.next('user-call')).toEqual({ from: { id_doctor: from.id_doctor, id_patient: '', id_secretary: '' }, to: amirasRecord()['patient'], ioSocket: 'x' });
+  expect(await patient.next('user-call')).toEqual({
+    from: { id_doctor: from.id_doctor, id_patient: '', id_secretary: '' },
+    to: amirasRecord()['patient'],
+    ioSocket: 'x',
+  });
 });
 
 test('a patient whose connection breaks is announced as soon as he comes back, and the end of the old one later', async () => {
@@ -106,7 +120,9 @@ test('a patient whose connection breaks is announced as soon as he comes back, a
   patient.socket.emit('end_call', { user: `dr${amirasRecord()['id_doctor'] as string}`, jitsi: false });
   await doctor.next('cancel_call');
   expect(doctor.names()).toEqual([]);
-  await expect.poll(() => doctor.heard, { timeout: 6000 }).toEqual([['user-changed', expect.objectContaining({ event: 'patient left', nb: 1 })]]);
+  await expect
+    .poll(() => doctor.heard, { timeout: 6000 })
+    .toEqual([['user-changed', expect.objectContaining({ event: 'patient left', nb: 1 })]]);
 });
 
 test('strangers are not heard: a wrong key, a foreign session, a borrowed name, a visit that nobody has booked for a known patient', async () => {

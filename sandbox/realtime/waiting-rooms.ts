@@ -39,7 +39,11 @@ export class WaitingRooms {
 
     socket.on('join', (sent: unknown) => {
       const record = this.#record(fieldsOf(sent));
-      const waiting = record && { record, patient: peer('pt', fieldsOf(record['patient'])['id_patient']), doctor: peer('dr', record['id_doctor']) };
+      const waiting = record && {
+        record,
+        patient: peer('pt', fieldsOf(record['patient'])['id_patient']),
+        doctor: peer('dr', record['id_doctor']),
+      };
       if (!waiting?.patient || !waiting.doctor) return;
       void socket.join(waiting.patient);
       this.#waiting.enter(`${waiting.patient} ${String(record?.['id'])}`, socket.id, waiting);
@@ -64,9 +68,13 @@ export class WaitingRooms {
 
     // Only those who meet in a waiting room reach each other, each under his own name.
     const partner = (to: unknown, from?: unknown): string => {
-      const met = this.#waiting.all().find((waiting) =>
-        (to === waiting.patient && doctor === waiting.doctor && (from ?? doctor) === doctor)
-        || (to === waiting.doctor && socket.rooms.has(waiting.patient) && (from ?? waiting.patient) === waiting.patient));
+      const met = this.#waiting
+        .all()
+        .find(
+          (waiting) =>
+            (to === waiting.patient && doctor === waiting.doctor && (from ?? doctor) === doctor)
+            || (to === waiting.doctor && socket.rooms.has(waiting.patient) && (from ?? waiting.patient) === waiting.patient),
+        );
       return met ? String(to) : '';
     };
     const relay = (event: string, to: string, ...payload: unknown[]): void => {
@@ -100,7 +108,8 @@ export class WaitingRooms {
       this.#waiting.leave(socket.id, cutOff);
       this.#doctors.leave(socket.id, cutOff);
       const tell = () => {
-        for (const { doctor, record } of this.#announced.get(socket.id) ?? []) this.#io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
+        for (const { doctor, record } of this.#announced.get(socket.id) ?? [])
+          this.#io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
         this.#announced.delete(socket.id);
       };
       if (cutOff) setTimeout(tell, this.#patience + 1).unref();

@@ -9,7 +9,9 @@ import { concerns } from './questions.ts';
 
 /** Published answers, newest first. */
 export function published(world: World, wanted: (answer: Answer) => boolean): Answer[] {
-  return world.answers.where((answer) => answer.published && wanted(answer)).sort((one, other) => other.given.getTime() - one.given.getTime());
+  return world.answers
+    .where((answer) => answer.published && wanted(answer))
+    .sort((one, other) => other.given.getTime() - one.given.getTime());
 }
 
 function search({ world, form }: Call) {
@@ -17,10 +19,12 @@ function search({ world, form }: Call) {
   const keyword = form.text('keyword');
   const found = published(world, (answer) => {
     const question = world.questions.at(answer.question);
-    return (!category || question.category === category)
+    return (
+      (!category || question.category === category)
       && (!speciality || world.doctors.at(answer.doctor).speciality === speciality)
       && (!doctor || answer.doctor === doctor)
-      && (!keyword || matches(keyword, question.title, question.text, answer.text));
+      && (!keyword || matches(keyword, question.title, question.text, answer.text))
+    );
   });
   return (form.has('page') ? pageOf(found, form.page()) : found).map((answer) => publicQuestionRecord(world, answer));
 }
@@ -30,9 +34,19 @@ function ask(call: Call) {
   const patient = call.patient('id');
   if (!form.asSent('question')) return { error: 'empty' };
   const question = world.questions.add({
-    patient: patient.id, category: form.id('i_category') || 1, title: form.maybe('title') ?? '', text: form.text('question'), gender: form.maybe('gender'),
-    height: form.maybe('taille'), weight: form.maybe('poids'), treatments: form.maybe('traitements'), history: form.maybe('antecedents'),
-    hideName: form.flag('hidename'), country: form.country('pays_qes'), asked: new Date(), closed: false,
+    patient: patient.id,
+    category: form.id('i_category') || 1,
+    title: form.maybe('title') ?? '',
+    text: form.text('question'),
+    gender: form.maybe('gender'),
+    height: form.maybe('taille'),
+    weight: form.maybe('poids'),
+    treatments: form.maybe('traitements'),
+    history: form.maybe('antecedents'),
+    hideName: form.flag('hidename'),
+    country: form.country('pays_qes'),
+    asked: new Date(),
+    closed: false,
     files: storeSent(world, 'questions', form.json('attach'), patient.login),
   });
   // Only those who can sign in: the other demo doctors have no phone to ring.
@@ -45,7 +59,9 @@ function ask(call: Call) {
 /** Questions to doctors, as patients and visitors see them. "View" and "view" are two actions. */
 export const patientQuestions = byAction({
   listpubQuestion: search,
-  category: ({ world }) => [world.questionCategories.all().map((one) => ({ id_category: String(one.id), name: one.name.fr, name_ar: one.name.ar }))],
+  category: ({ world }) => [
+    world.questionCategories.all().map((one) => ({ id_category: String(one.id), name: one.name.fr, name_ar: one.name.ar })),
+  ],
   followersQuest: ({ world, form }) => {
     const doctors = form.ids('doctors');
     return published(world, (answer) => doctors.includes(answer.doctor)).map((answer) => publicQuestionRecord(world, answer));
@@ -58,7 +74,10 @@ export const patientQuestions = byAction({
   View: (call) => {
     const patient = call.patient();
     call.login('i_login');
-    return call.world.questions.where((one) => one.patient === patient.id).reverse().map((one) => ownQuestionRecord(call.world, one));
+    return call.world.questions
+      .where((one) => one.patient === patient.id)
+      .reverse()
+      .map((one) => ownQuestionRecord(call.world, one));
   },
   Add: ask,
   Delete: (call) => {
@@ -70,7 +89,10 @@ export const patientQuestions = byAction({
   },
   Like: (call) => {
     const { world, form } = call;
-    const answer = call.owned(world.answers.get(form.text('id_reply')), (one) => world.questions.at(one.question).patient === call.patient().id);
+    const answer = call.owned(
+      world.answers.get(form.text('id_reply')),
+      (one) => world.questions.at(one.question).patient === call.patient().id,
+    );
     answer.helpful = form.text('helpful') === 'y';
     return { response: 'success' };
   },

@@ -23,7 +23,8 @@ test('a log-in gives a token whose ids fit the role, also for a phone number; an
 
 test('an account is made for a real e-mail address, and its phone number logs in however it is written', async () => {
   const fields = { password: 'secret12', name: 'Sassi', lname: 'Rim', gender: 'F', phone: '+216 20 111 222' };
-  for (const email of ['', 'rim', 'rim@vantu', 'rim sassi@vantu.tn', 'rim@.tn']) expect((await post('inscription/', { ...fields, email })).body, email).toHaveProperty('Erreur');
+  for (const email of ['', 'rim', 'rim@vantu', 'rim sassi@vantu.tn', 'rim@.tn'])
+    expect((await post('inscription/', { ...fields, email })).body, email).toHaveProperty('Erreur');
   await post('inscription/', { ...fields, email: 'rim@vantu.tn' });
   for (const phone of ['20111222', '20 111 222', '0021620111222', '+216 20.111.222']) {
     expect((await post('login/', { email: phone, password: 'secret12' })).status, phone).toBe(200);
@@ -31,18 +32,40 @@ test('an account is made for a real e-mail address, and its phone number logs in
 });
 
 test('a Google account opens a session only by the token that Google signed, for the account in that token', async () => {
-  const accounts = await (await fetch(`${sandbox.url}/outside/social/google/accounts`)).json() as { email: string; userId: string; token: string }[];
-  const [amira, ines] = [accounts.find(({ email }) => email === 'patient@vantu.tn'), accounts.find(({ email }) => email.startsWith('ines'))];
+  const accounts = (await (await fetch(`${sandbox.url}/outside/social/google/accounts`)).json()) as {
+    email: string;
+    userId: string;
+    token: string;
+  }[];
+  const [amira, ines] = [
+    accounts.find(({ email }) => email === 'patient@vantu.tn'),
+    accounts.find(({ email }) => email.startsWith('ines')),
+  ];
   const signIn = (provider_token: string, fields = {}) =>
-    post('sociallogin/', { client: 'google', userId: amira!.userId, email: 'patient@vantu.tn', displayName: 'Amira', familyName: 'Trabelsi', givenName: 'Amira', provider_token, ...fields });
+    post('sociallogin/', {
+      client: 'google',
+      userId: amira!.userId,
+      email: 'patient@vantu.tn',
+      displayName: 'Amira',
+      familyName: 'Trabelsi',
+      givenName: 'Amira',
+      provider_token,
+      ...fields,
+    });
   const [head, body, signature] = amira!.token.split('.');
-  const forged = Buffer.from(JSON.stringify({ ...JSON.parse(Buffer.from(body!, 'base64url').toString()), email: 'docteur@vantu.tn' })).toString('base64url');
+  const forged = Buffer.from(
+    JSON.stringify({ ...JSON.parse(Buffer.from(body!, 'base64url').toString()), email: 'docteur@vantu.tn' }),
+  ).toString('base64url');
   const refused: [string, string, object?][] = [
-    ['none', ''], ['no token', 'x'], ['changed', `${head}.${forged}.${signature}`], ['another firm’s', amira!.token, { client: 'facebook' }],
+    ['none', ''],
+    ['no token', 'x'],
+    ['changed', `${head}.${forged}.${signature}`],
+    ['another firm’s', amira!.token, { client: 'facebook' }],
     ['expired', signAccount({ firm: 'google', userId: amira!.userId, email: 'patient@vantu.tn' }, -1)],
   ];
   for (const [what, token, fields] of refused) expect((await signIn(token, fields)).status, what).toBe(401);
-  const claims = async (token: string) => JSON.parse(Buffer.from((await signIn(token)).body.response.jwt.split('.')[1], 'base64url').toString()).data;
+  const claims = async (token: string) =>
+    JSON.parse(Buffer.from((await signIn(token)).body.response.jwt.split('.')[1], 'base64url').toString()).data;
   const { me } = await logIn('patient@vantu.tn');
   expect((await claims(amira!.token)).id_patient).toBe(me.id_patient);
   expect((await claims(ines!.token)).id_patient).not.toBe(me.id_patient);
@@ -63,8 +86,16 @@ test('personal data wants a live session, and only one’s own', async () => {
 
 test('a new password signs out every other phone, a forgotten one all of them', async () => {
   const email = ['patient@vantu.tn', 'docteur@vantu.tn'] as const;
-  const [[patient, lost], [doctor, stolen]] = [[await logIn(email[0]), await logIn(email[0])], [await logIn(email[1]), await logIn(email[1])]];
-  const alive = () => Promise.all([patient, lost, doctor, stolen].map(async (caller) => (await post('getpatientnotif/', { action: 'count', id: caller.me.id_login }, caller)).status !== 401));
+  const [[patient, lost], [doctor, stolen]] = [
+    [await logIn(email[0]), await logIn(email[0])],
+    [await logIn(email[1]), await logIn(email[1])],
+  ];
+  const alive = () =>
+    Promise.all(
+      [patient, lost, doctor, stolen].map(
+        async (caller) => (await post('getpatientnotif/', { action: 'count', id: caller.me.id_login }, caller)).status !== 401,
+      ),
+    );
   await post('patientInfo/', { action: 'edit', id: patient.me.id_patient, oldpwd: 'wrong', newpwd: 'new12345' }, patient);
   expect(await alive()).toEqual([true, true, true, true]);
   await post('patientInfo/', { action: 'edit', id: patient.me.id_patient, oldpwd: 'vantu123', newpwd: 'new12345' }, patient);
@@ -94,7 +125,12 @@ test('the patient’s own account: place and password change, and a password kee
   const patient = await logIn('patient@vantu.tn');
   const edit = (fields: object) => post('patientInfo/', { action: 'edit', id: patient.me.id_patient, ...fields }, patient);
   await edit({ pat_gouvernorat: '2', pat_delegation: '40', phone: '20333444' });
-  expect((await post('patientInfo/', { id: patient.me.id_patient }, patient)).body).toMatchObject({ pat_gouvernorat: '2', pat_delegation: '40', phone: '20333444', name: 'Trabelsi' });
+  expect((await post('patientInfo/', { id: patient.me.id_patient }, patient)).body).toMatchObject({
+    pat_gouvernorat: '2',
+    pat_delegation: '40',
+    phone: '20333444',
+    name: 'Trabelsi',
+  });
   expect((await edit({ oldpwd: ' vantu123', newpwd: 'x' })).body).toEqual({ response: 'pwd incorrect' });
   await edit({ oldpwd: 'vantu123', newpwd: ' new 123 ' });
   expect((await post('login/', { email: 'patient@vantu.tn', password: 'new 123' })).status).toBe(401);
@@ -102,7 +138,17 @@ test('the patient’s own account: place and password change, and a password kee
 });
 
 test('sign-up: a new address is free, then taken, and opens a session', async () => {
-  const fields = { email: 'new@vantu.tn', password: 'secret12', name: 'Sassi', lname: 'Rim', gender: 'F', birthdate: '05/02/1990', ville: 'Tunis', delegation: 'La Marsa', phone: '20111222' };
+  const fields = {
+    email: 'new@vantu.tn',
+    password: 'secret12',
+    name: 'Sassi',
+    lname: 'Rim',
+    gender: 'F',
+    birthdate: '05/02/1990',
+    ville: 'Tunis',
+    delegation: 'La Marsa',
+    phone: '20111222',
+  };
   expect((await post('inscription/', { action: 'check', email: fields.email })).body).toEqual({ Exist: '0' });
   expect((await post('inscription/', fields)).body).not.toHaveProperty('Erreur');
   expect((await post('inscription/', { action: 'check', email: fields.email })).body).toEqual({ Exist: '1' });
@@ -119,10 +165,32 @@ test('the doctor’s record: an edit changes only what it holds, also from his s
   expect(before).toMatchObject({ id_doctor: id, has_telemed: 1, homevisit: '1', speciality: { id_speciality: '13' } });
   const monday = [{ start: '09:00', end: '24:00' }, null];
   const winter = Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, day === 1 ? monday : [null, null]]));
-  await post('doctorInfos/', { action: 'edit', id, homevisit: 'null', opening: JSON.stringify({ ramadan: JSON.parse(before.opening.ramadan), summer: JSON.parse(before.opening.summer), winter }), delphoto: before.photos[0] }, secretary);
+  await post(
+    'doctorInfos/',
+    {
+      action: 'edit',
+      id,
+      homevisit: 'null',
+      opening: JSON.stringify({ ramadan: JSON.parse(before.opening.ramadan), summer: JSON.parse(before.opening.summer), winter }),
+      delphoto: before.photos[0],
+    },
+    secretary,
+  );
   const after = await view();
-  expect(after).toEqual({ ...before, homevisit: null, opening: { ...before.opening, winter: JSON.stringify(winter) }, photos: before.photos.slice(1) });
-  const leave = { action: 'conges', id, do: 'new', title: 'Congrès', start: slashDayTime(dayStart(new Date(), 100)), end: slashDayTime(dayStart(new Date(), 102)) };
+  expect(after).toEqual({
+    ...before,
+    homevisit: null,
+    opening: { ...before.opening, winter: JSON.stringify(winter) },
+    photos: before.photos.slice(1),
+  });
+  const leave = {
+    action: 'conges',
+    id,
+    do: 'new',
+    title: 'Congrès',
+    start: slashDayTime(dayStart(new Date(), 100)),
+    end: slashDayTime(dayStart(new Date(), 102)),
+  };
   expect((await post('doctorInfos/', leave, secretary)).status).toBe(200);
   expect((await post('doctorInfos/', leave, secretary)).status).toBe(400);
   const [{ conge }] = (await post('doctorInfos/', { action: 'conges', id }, secretary)).body;
@@ -132,7 +200,10 @@ test('the doctor’s record: an edit changes only what it holds, also from his s
 test('the router: unknown and wrongly written names, preflights, faults and a reset', async () => {
   expect((await post('Login/')).status).toBe(404);
   expect((await post('login')).status).toBe(404);
-  const preflight = await fetch(`${sandbox.url}/api/login/`, { method: 'OPTIONS', headers: { origin: 'https://localhost', 'access-control-request-method': 'POST', 'access-control-request-headers': 'authorization' } });
+  const preflight = await fetch(`${sandbox.url}/api/login/`, {
+    method: 'OPTIONS',
+    headers: { origin: 'https://localhost', 'access-control-request-method': 'POST', 'access-control-request-headers': 'authorization' },
+  });
   expect(preflight.headers.get('access-control-allow-origin')).toBe('https://localhost');
   expect(preflight.headers.get('access-control-allow-headers')).toContain('authorization');
   const fault = (body: object) => fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify(body) });

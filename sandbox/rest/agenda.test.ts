@@ -42,14 +42,29 @@ async function entered(fields: Fields = {}): Promise<Rdv> {
 
 test('a new appointment: in the agenda as typed, its patient on file, told once however often it is sent', async () => {
   const details = {
-    infos: 'Fauteuil roulant', instructions: JSON.stringify([{ title: 'À jeun' }, { title: '' }]), motif: '0',
-    dateremind: slashDay(dayStart(time(30).start, -2)), timeremind: '18:00', rappelsmslang: '1',
+    infos: 'Fauteuil roulant',
+    instructions: JSON.stringify([{ title: 'À jeun' }, { title: '' }]),
+    motif: '0',
+    dateremind: slashDay(dayStart(time(30).start, -2)),
+    timeremind: '18:00',
+    rappelsmslang: '1',
   };
   const rdv = await entered(details);
   await entered(details);
   expect(rdv).toMatchObject({
-    date_time: `${isoDay(time(30).start)} ${time(30).time}`, duration: '2', status: 'Confirmé', telemed: 0, paid: 0, online: false, infos: 'Fauteuil roulant', instructions: ['À jeun'],
-    motif: null, date_notified: isoDay(dayStart(time(30).start, -2)), time_notified: '18:00:00', rappelsmslang: 1, google: null,
+    date_time: `${isoDay(time(30).start)} ${time(30).time}`,
+    duration: '2',
+    status: 'Confirmé',
+    telemed: 0,
+    paid: 0,
+    online: false,
+    infos: 'Fauteuil roulant',
+    instructions: ['À jeun'],
+    motif: null,
+    date_notified: isoDay(dayStart(time(30).start, -2)),
+    time_notified: '18:00:00',
+    rappelsmslang: 1,
+    google: null,
     patient: { name: zohra.appname, phone: '20555111', country: 'tn', code: 'F77', naiss: '1975-04-02', email: null },
   });
   expect(texts('20555111')).toHaveLength(1);
@@ -58,7 +73,9 @@ test('a new appointment: in the agenda as typed, its patient on file, told once 
   expect((await post('patients/', { id, keyword: 'nobody at all' }, doctor)).body).toEqual([]);
   // The same person again, from the search.
   await write('set', { appname: 'Zohra Salah', apphone: '20555111', patient: String(rdv.patient['id']), ...form(33) });
-  expect((await post('patients/', { id, keyword: '20555111' }, doctor)).body).toMatchObject([{ id: rdv.patient['id'], name: 'Zohra Salah', naiss: '1975-04-02' }]);
+  expect((await post('patients/', { id, keyword: '20555111' }, doctor)).body).toMatchObject([
+    { id: rdv.patient['id'], name: 'Zohra Salah', naiss: '1975-04-02' },
+  ]);
 });
 
 test('an edit: a corrected name stays the same patient, another name and number is another one', async () => {
@@ -105,8 +122,12 @@ test('the agenda’s range counts its first day and not its last; the copies in 
   const { date, start } = time(30);
   const next = slashDay(dayStart(start, 1));
   const inRange = async (range: Fields) => (await agenda(range)).some((rdv) => rdv.id_appointment === appid);
-  expect([await inRange({ start: date }), await inRange({ start: date, end: next }), await inRange({ start: next }), await inRange({ start: '01/01/2020', end: date })])
-    .toEqual([true, true, false, false]);
+  expect([
+    await inRange({ start: date }),
+    await inRange({ start: date, end: next }),
+    await inRange({ start: next }),
+    await inRange({ start: '01/01/2020', end: date }),
+  ]).toEqual([true, true, false, false]);
   await write('import', { google: JSON.stringify([{ id_appointment: appid, id_google: 'g1' }]) });
   expect(await one(appid)).toMatchObject({ google: 1, googleid: 'g1', date_time: at });
 });
@@ -119,23 +140,32 @@ test('nothing falls on the doctor’s leave, and nobody else reaches an agenda',
   const [patient, colleague] = [await logIn('patient@vantu.tn'), await logIn('docteur2@vantu.tn')];
   const own = colleague.me.id_doctor;
   const cases: [number, Promise<{ status: number }>][] = [
-    [400, write('set', { ...zohra, ...away })], [400, write('change', { appid, ...away })], [400, post('Teleconsult/', video, doctor)],
+    [400, write('set', { ...zohra, ...away })],
+    [400, write('change', { appid, ...away })],
+    [400, post('Teleconsult/', video, doctor)],
     [400, post('doctorInfos/', { action: 'conges', do: 'new', id, start: '02/01/2030 10:00', end: '02/01/2030 09:00' }, doctor)],
-    [401, post('appointments/', { action: 'get', id })], [403, write('get', {}, patient)], [403, write('get', {}, colleague)],
-    [403, write('delete', { appid, id: own }, colleague)], [403, write('set', { ...zohra, ...form(9), id: own, patient: world.appointments.get(appid)!.patient }, colleague)],
-    [403, post('patients/', { id }, colleague)], [403, post('notification/', { id: doctor.me.id_login }, colleague)], [403, post('notification/', { id: patient.me.id_login }, patient)],
-    [403, post('doctorsReminders/', { action: 'remove', id_doctor: own, id_remind: 1 }, colleague)], [403, post('appointementPatient/', { i_doctor: id, i_patient: 1 }, colleague)],
+    [401, post('appointments/', { action: 'get', id })],
+    [403, write('get', {}, patient)],
+    [403, write('get', {}, colleague)],
+    [403, write('delete', { appid, id: own }, colleague)],
+    [403, write('set', { ...zohra, ...form(9), id: own, patient: world.appointments.get(appid)!.patient }, colleague)],
+    [403, post('patients/', { id }, colleague)],
+    [403, post('notification/', { id: doctor.me.id_login }, colleague)],
+    [403, post('notification/', { id: patient.me.id_login }, patient)],
+    [403, post('doctorsReminders/', { action: 'remove', id_doctor: own, id_remind: 1 }, colleague)],
+    [403, post('appointementPatient/', { i_doctor: id, i_patient: 1 }, colleague)],
   ];
   expect(await Promise.all(cases.map(async ([, reply]) => (await reply).status))).toEqual(cases.map(([status]) => status));
 });
 
 test('reminders: listed by day, sent on their day, refused without a number', async () => {
-  const ask = async (action: string, fields: Fields = {}) => (await post('doctorsReminders/', { action, id_doctor: id, ...fields }, doctor)).body;
+  const ask = async (action: string, fields: Fields = {}) =>
+    (await post('doctorsReminders/', { action, id_doctor: id, ...fields }, doctor)).body;
   const wish = { remname: 'Zohra', remlang: 'ar', remphone: '20555111', remdatetime: isoDay(new Date()) };
   expect(await ask('add', { ...wish, remphone: '' })).toBe('');
   expect(await ask('add', wish)).toBeTruthy();
   expect(texts('20555111')).toEqual([expect.stringContaining('سلمى')]);
-  const all = await ask('get') as { id_remind: string; remstatus: string; remname: string }[];
+  const all = (await ask('get')) as { id_remind: string; remstatus: string; remname: string }[];
   expect(all.map(({ remstatus }) => remstatus)).toEqual(['C', 'C', 'C', 'P', 'P']);
   for (const { id_remind } of all) await ask('remove', { id_remind });
   expect(await ask('get')).toEqual([]);
@@ -144,8 +174,13 @@ test('reminders: listed by day, sent on their day, refused without a number', as
 test('a patient’s request rings the bell, and his next appointment is known by his login', async () => {
   const list = (await post('notification/', { id: doctor.me.id_login, page: 0 }, doctor)).body;
   expect(list[0]).toEqual({
-    id: expect.stringMatching(/^\d+$/), date: expect.stringMatching(/^\d\d\/\d\d\/\d{4} \d\d:\d\d$/),
-    calendar: { id_app: expect.stringMatching(/^(TC)?\d{9}$/), date: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/), patient: expect.any(String) },
+    id: expect.stringMatching(/^\d+$/),
+    date: expect.stringMatching(/^\d\d\/\d\d\/\d{4} \d\d:\d\d$/),
+    calendar: {
+      id_app: expect.stringMatching(/^(TC)?\d{9}$/),
+      date: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/),
+      patient: expect.any(String),
+    },
   });
   expect(await one(list[0].calendar.id_app)).toMatchObject({ online: true, date_time: list[0].calendar.date });
   const amira = await logIn('patient@vantu.tn');

@@ -12,17 +12,51 @@ const dayFirst: Change = (value) => (typeof value === 'string' ? value.split('-'
 const iso: Change = (value) => (typeof value === 'string' ? value.replace(' ', 'T') : value);
 
 const consultation: Record<string, Change> = {
-  id: number, id_doctor: number, id_login: number, id_login_doctor: number, id_login_patient: number, id_patient: number,
-  phone: number, currency: text, price_telemed: text, price_telemed_euro: text, duration: text, datetime: seconds, duree: empty, antecedents: nullText, raison: nullText, remarques: nullText,
+  id: number,
+  id_doctor: number,
+  id_login: number,
+  id_login_doctor: number,
+  id_login_patient: number,
+  id_patient: number,
+  phone: number,
+  currency: text,
+  price_telemed: text,
+  price_telemed_euro: text,
+  duration: text,
+  datetime: seconds,
+  duree: empty,
+  antecedents: nullText,
+  raison: nullText,
+  remarques: nullText,
 };
 
 /** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of logins and of a patient's visits, stays. */
 const fields: Record<string, Record<string, Change>> = {
   'appointments/': {
-    id_appointment: number, phone: number, telecurrency: number, date_time: seconds, date_notified: empty, google: zero, motif: zero, code: empty, location: empty, email: empty,
+    id_appointment: number,
+    phone: number,
+    telecurrency: number,
+    date_time: seconds,
+    date_notified: empty,
+    google: zero,
+    motif: zero,
+    code: empty,
+    location: empty,
+    email: empty,
   },
   'appreview/': { id: number },
-  'doctorDetails/': { id: number, phones: numbers, cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty, start: iso, end: iso },
+  'doctorDetails/': {
+    id: number,
+    phones: numbers,
+    cnam: text,
+    duration: text,
+    address_ar: empty,
+    bio_ar: empty,
+    languages: empty,
+    method: empty,
+    start: iso,
+    end: iso,
+  },
   'doctors/': { id: number, lat: text, lng: text, is_online_app: text, has_telemed: text, delegation: empty },
   'doctorInfos/': { id_off: number, duration: number, duration_telemed: text, version_checker: text, method: empty, rib: nullText },
   'doctorsReminders/': { id_remind: number, remdatetime: (value) => `${String(value)} 00:00:00` },
@@ -61,7 +95,8 @@ const sayingNone = ['PatientQuestions/', 'inbox/', 'locations/', 'notification/'
 const answering = ['doctorsReminders/', 'patient/rdv/'];
 
 /** It only says that a write was done. Nobody needs the number of a message that was sent. */
-const isDone = (endpoint: string, json: string) => /^\[?\{"response":"(success|sent)"\}\]?$/.test(json) || (endpoint === 'inbox/' && /^\{"id":"\d+"\}$/.test(json));
+const isDone = (endpoint: string, json: string) =>
+  /^\[?\{"response":"(success|sent)"\}\]?$/.test(json) || (endpoint === 'inbox/' && /^\{"id":"\d+"\}$/.test(json));
 
 /** The same answer as another server may give it: with other words, kinds of values and ways to say nothing. */
 export function asAnotherServer(endpoint: string, reply: unknown): unknown {
@@ -73,5 +108,7 @@ export function asAnotherServer(endpoint: string, reply: unknown): unknown {
   if ((json === '[]' || json === '{"response":"Nothing"}') && sayingNone.includes(endpoint)) return [{ response: 'Nothing' }];
   if (endpoint === 'stats/') return JSON.parse(json, (_, value: unknown) => text(value));
   const changes = new Map(Object.entries(fields[endpoint] ?? {}));
-  return JSON.parse(json, (name, value: unknown) => (value === null && leftOut[endpoint]?.includes(name) ? undefined : (changes.get(name)?.(value) ?? value)));
+  return JSON.parse(json, (name, value: unknown) =>
+    value === null && leftOut[endpoint]?.includes(name) ? undefined : (changes.get(name)?.(value) ?? value),
+  );
 }

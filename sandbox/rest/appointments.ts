@@ -13,8 +13,11 @@ const get: Endpoint = (call) => {
   const doctor = call.doctor('id');
   const [start, end] = [form.date('start'), form.date('end')];
   const only = form.has('appointement_id') ? byPublicId(world, form.text('appointement_id')) : undefined;
-  const chosen = world.appointments.where((one) => one.doctor === doctor.id
-    && (form.has('appointement_id') ? one === only : (!start || one.start >= start) && (!end || one.start < end)));
+  const chosen = world.appointments.where(
+    (one) =>
+      one.doctor === doctor.id
+      && (form.has('appointement_id') ? one === only : (!start || one.start >= start) && (!end || one.start < end)),
+  );
   return { appointment: chosen.sort((one, other) => one.start.getTime() - other.start.getTime()).map((one) => rdvRecord(world, one)) };
 };
 
@@ -37,7 +40,9 @@ const set: Endpoint = (call) => {
   const start = startOf(call, doctor, 'date', 'time');
   const typed = typedPerson(call);
   const own = patientsOf(world, doctor);
-  const patient = form.id('patient') ? call.owned(world.patients.get(form.text('patient')), (one) => own.includes(one)) : patientFor(world, doctor, typed);
+  const patient = form.id('patient')
+    ? call.owned(world.patients.get(form.text('patient')), (one) => own.includes(one))
+    : patientFor(world, doctor, typed);
   if (!alreadyThere(call, doctor, patient, start, 'visit')) {
     const appointment = addAppointment(world, doctor, patient, { start, bookedBy: 'practice', status: 'confirmed' });
     const { name, phone, country } = typed;
@@ -50,13 +55,15 @@ const set: Endpoint = (call) => {
 };
 
 /** One appointment of the practice changes; false, or one that is deleted, is a refusal. */
-const changing = (response: string, change: (call: Call, appointment: Appointment) => boolean | void): Endpoint => (call) => {
-  const appointment = ownAppointment(call, byPublicId(call.world, call.form.text('appid')));
-  const isGone = appointment.status === 'deleted' && call.action !== 'delete';
-  if (isGone || change(call, appointment) === false) return { error: 'It has changed meanwhile' };
-  setDetails(call, appointment);
-  return { response };
-};
+const changing =
+  (response: string, change: (call: Call, appointment: Appointment) => boolean | void): Endpoint =>
+  (call) => {
+    const appointment = ownAppointment(call, byPublicId(call.world, call.form.text('appid')));
+    const isGone = appointment.status === 'deleted' && call.action !== 'delete';
+    if (isGone || change(call, appointment) === false) return { error: 'It has changed meanwhile' };
+    setDetails(call, appointment);
+    return { response };
+  };
 
 const edit = changing('success', (call, appointment) => {
   const { world } = call;
@@ -76,7 +83,10 @@ const change = changing('Appointment Reported successfully', (call, appointment)
 
 /** The practice's agenda. */
 export const appointments = byAction({
-  get, set, edit, change,
+  get,
+  set,
+  edit,
+  change,
   confirm: changing('success', (call, one) => step(call, one, 'confirm')),
   cancel: changing('Appointment cancelled successfully', (call, one) => step(call, one, 'cancel')),
   complete: changing('success', (call, one) => step(call, one, 'complete')),

@@ -4,7 +4,11 @@ import { byAction } from './call.ts';
 export const appReview = byAction({
   add: (call) => {
     const { world, form } = call;
-    const review = world.appReviews.add({ login: call.maybeSession()?.login ?? null, stars: form.number('star') ?? 0, comment: form.maybe('comment') });
+    const review = world.appReviews.add({
+      login: call.maybeSession()?.login ?? null,
+      stars: form.number('star') ?? 0,
+      comment: form.maybe('comment'),
+    });
     return { id: String(review.id) };
   },
   update: ({ world, form }) => {

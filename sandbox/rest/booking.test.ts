@@ -23,12 +23,27 @@ test('a visitor books with the code from the text message: seen by the doctor, g
   const doctor = account('docteur@vantu.tn');
   const start = freeTime(doctor);
   const phone = '20123456';
-  expect((await post('patient/addRdv/', { action: 'code', sms_code: '', phone, pays: 'tn', lang: 'fr' })).body).toEqual({ response: 'success' });
-  const wish = { action: 'rdv', date: dashDay(start), time: clockTime(start), apphone: phone, appname: 'Rim Sassi', email: '', idd: doctor.id, pays: 'tn', tocall: 1, notified: 1 };
+  expect((await post('patient/addRdv/', { action: 'code', sms_code: '', phone, pays: 'tn', lang: 'fr' })).body).toEqual({
+    response: 'success',
+  });
+  const wish = {
+    action: 'rdv',
+    date: dashDay(start),
+    time: clockTime(start),
+    apphone: phone,
+    appname: 'Rim Sassi',
+    email: '',
+    idd: doctor.id,
+    pays: 'tn',
+    tocall: 1,
+    notified: 1,
+  };
 
   const digits = code(phone);
   expect(digits).toMatch(/^\d{4}$/);
-  expect((await post('patient/addRdv/', { ...wish, code: digits === '0000' ? '1111' : '0000' })).body).toEqual({ response: 'invalid_code' });
+  expect((await post('patient/addRdv/', { ...wish, code: digits === '0000' ? '1111' : '0000' })).body).toEqual({
+    response: 'invalid_code',
+  });
   const { id } = (await post('patient/addRdv/', { ...wish, code: digits })).body;
   expect(id).toMatch(/^\d{9}$/);
   // Its reply was lost: the same wish again is the same appointment.
@@ -45,7 +60,11 @@ test('a visitor books with the code from the text message: seen by the doctor, g
   expect((await post('patient/addRdv/', { ...wish, code: code(phone) })).body).toEqual({ id });
 
   // Without a log-in the number alone opens and cancels it.
-  expect((await post('patient/rdv/', { action: 'get', appointement_id: id })).body).toMatchObject({ status_id: 0, status: 'En cours', id_appointment: id });
+  expect((await post('patient/rdv/', { action: 'get', appointement_id: id })).body).toMatchObject({
+    status_id: 0,
+    status: 'En cours',
+    id_appointment: id,
+  });
   expect((await post('patient/rdv/', { action: 'cancel', appid: id })).body).toHaveProperty('response');
   expect((await post('patient/rdv/', { action: 'cancel', appid: id })).body).not.toHaveProperty('response');
   expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).not.toContain(clockTime(start));
@@ -63,7 +82,9 @@ test('a taken time, a second request to the same doctor, and somebody else’s p
   const at = (start: Date) => ({ date: dashDay(start), time: clockTime(start) });
 
   const first = await confirmed('21000001');
-  expect((await post('patient/addRdv/', { ...first, ...at(taken), idp: patient.me.id_patient }, patient)).body).toEqual({ response: 'slot_taken' });
+  expect((await post('patient/addRdv/', { ...first, ...at(taken), idp: patient.me.id_patient }, patient)).body).toEqual({
+    response: 'slot_taken',
+  });
   expect((await post('patient/addRdv/', { ...first, ...at(free), idp: patient.me.id_patient }, other)).status).toBe(403);
   expect((await post('patient/addRdv/', { ...first, ...at(free), idp: patient.me.id_patient }, patient)).body).toHaveProperty('id');
   const second = await confirmed('21000002');
@@ -75,7 +96,16 @@ test('a doctor who receives by queue takes several patients a day', async () => 
   const date = dashDay(timesOn(doctor, dayStart(new Date(), 7))[0] ?? dayStart(new Date(), 8));
   for (const phone of ['22000001', '22000002']) {
     await post('patient/addRdv/', { action: 'code', phone, pays: 'tn' });
-    const wish = { action: 'rdv', date, time: '00:00', apphone: phone, appname: 'Un Patient', idd: doctor.id, pays: 'tn', code: code(phone) };
+    const wish = {
+      action: 'rdv',
+      date,
+      time: '00:00',
+      apphone: phone,
+      appname: 'Un Patient',
+      idd: doctor.id,
+      pays: 'tn',
+      code: code(phone),
+    };
     expect((await post('patient/addRdv/', wish)).body).toHaveProperty('id');
   }
 });
@@ -85,7 +115,16 @@ test('a teleconsultation with a doctor who receives by queue takes its hour', as
   const start = [7, 8, 9].flatMap((days) => timesOn(doctor, dayStart(new Date(), days), doctor.weeks.telemed))[0]!;
   const wish = async (teletime: string, telephone: string) => {
     await post('patient/addRdv/', { action: 'code', phone: telephone, pays: 'tn' });
-    const fields = { action: 'new', id: doctor.id, teledate: dashDay(start), teletime, telephone, telename: 'Un Patient', telecountry: 'tn', code: code(telephone) };
+    const fields = {
+      action: 'new',
+      id: doctor.id,
+      teledate: dashDay(start),
+      teletime,
+      telephone,
+      telename: 'Un Patient',
+      telecountry: 'tn',
+      code: code(telephone),
+    };
     return (await post('Teleconsult/', fields)).body;
   };
   expect(await wish('00:00', '22000003')).toEqual({ response: 'slot_taken' });
@@ -95,7 +134,9 @@ test('a teleconsultation with a doctor who receives by queue takes its hour', as
   // An appointment that begins a little later disturbs whoever would come at this time.
   const [held] = world.appointments.where((one) => one.doctor === doctor.id && one.start.getTime() === start.getTime());
   held!.start = new Date(start.getTime() + 10 * 60_000);
-  expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toEqual([0, 10].map((minutes) => clockTime(new Date(start.getTime() + minutes * 60_000))));
+  expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toEqual(
+    [0, 10].map((minutes) => clockTime(new Date(start.getTime() + minutes * 60_000))),
+  );
 });
 
 test('the next free day is one on which a time can be booked, leave included', async () => {
@@ -107,7 +148,8 @@ test('the next free day is one on which a time can be booked, leave included', a
 test('a video consultation: another account proves by a text message that it is the patient', async () => {
   const [patient, other] = [await logIn('patient@vantu.tn'), await logIn('patient2@vantu.tn')];
   const telekey = 'amira3owed';
-  const ask = (action: string, caller: typeof patient, more = {}) => post('Teleconsult/', { action, telekey, id_patient: caller.me.id_patient, ...more }, caller);
+  const ask = (action: string, caller: typeof patient, more = {}) =>
+    post('Teleconsult/', { action, telekey, id_patient: caller.me.id_patient, ...more }, caller);
   expect((await ask('verif', patient, { name: '' })).body).toMatchObject([{ response: 'confirm', key: telekey, payed: 0 }]);
   expect((await ask('verif', other, { name: 'Quelqu’un' })).body).toEqual([{ response: 'No Record Find!' }]);
   const [{ response, phone, code: ticket }] = (await ask('verif', other, { name: 'trabelsi amira' })).body;

@@ -1,8 +1,8 @@
 import { addAppointment } from '../world/appointments.ts';
 import { codeText, isRight, makeCode } from '../world/codes.ts';
 import type { Appointment, Patient, Video } from '../world/entities.ts';
-import { canBook } from '../world/hours.ts';
 import { tellOfBooking } from '../world/happenings.ts';
+import { canBook } from '../world/hours.ts';
 import { phoneDigits } from '../world/logins.ts';
 import { knownOrNew } from '../world/patients.ts';
 import { statusWords } from '../world/views/appointment.ts';
@@ -42,13 +42,16 @@ export function book({ world }: Call, wish: Wish) {
 
   const doctor = world.doctors.get(wish.doctor);
   const { start } = wish;
-  if (!doctor?.active || !doctor.usesAgenda || !doctor.sharesSlots || !start || (wish.video && !doctor.telemed)) return { response: 'not_available' };
+  if (!doctor?.active || !doctor.usesAgenda || !doctor.sharesSlots || !start || (wish.video && !doctor.telemed))
+    return { response: 'not_available' };
 
   const sameOwner = (one: Appointment): boolean =>
     one.doctor === doctor.id && (wish.patient ? one.patient === wish.patient.id : ownerOf(one.given.phone, one.given.email) === owner);
   const earlier = world.appointments.where(sameOwner);
   // The reply to the first try may have been lost on its way; a new code may have been asked for since.
-  const made = earlier.find((one) => one.start.getTime() === start.getTime() && one.given.name === wish.name && ['requested', 'confirmed'].includes(one.status));
+  const made = earlier.find(
+    (one) => one.start.getTime() === start.getTime() && one.given.name === wish.name && ['requested', 'confirmed'].includes(one.status),
+  );
   if (made) return { id: String(made.id) };
   if (code.confirmed) return { response: 'invalid_code' };
   if (earlier.some((one) => statusWords(world, one).id === 0)) throw new Refusal(400, 'An earlier request is still unanswered');
@@ -57,7 +60,10 @@ export function book({ world }: Call, wish: Wish) {
   code.confirmed = true;
   const patient = wish.patient ?? knownOrNew(world, wish.name, wish.phone, wish.email, wish.country);
   const appointment = addAppointment(world, doctor, patient, {
-    start, bookedBy: 'patient', status: doctor.autoConfirm ? 'confirmed' : 'requested', video: wish.video,
+    start,
+    bookedBy: 'patient',
+    status: doctor.autoConfirm ? 'confirmed' : 'requested',
+    video: wish.video,
     given: { name: wish.name, phone: wish.phone, country: wish.country, email: wish.email, birthDate: patient.birthDate },
   });
   tellOfBooking(world, appointment);

@@ -10,7 +10,8 @@ import { byAction, type Call, type Endpoint } from './call.ts';
 /** One more opened profile, call or read publication in the doctor's statistics. */
 export function count(world: World, doctor: number, kind: MonthCount['kind']): void {
   const month = monthKey(new Date());
-  const row = world.monthCounts.find((one) => one.doctor === doctor && one.month === month && one.kind === kind)
+  const row =
+    world.monthCounts.find((one) => one.doctor === doctor && one.month === month && one.kind === kind)
     ?? world.monthCounts.add({ doctor, month, kind, number: 0 });
   row.number++;
 }

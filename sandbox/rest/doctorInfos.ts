@@ -11,7 +11,9 @@ const words = (value: unknown): string => (typeof value === 'string' || typeof v
 
 /** Two numbers written as "a / b". */
 function numbers(value: unknown): [string, string] {
-  const [first = '', second = ''] = words(value).split('/').map((part) => part.trim());
+  const [first = '', second = ''] = words(value)
+    .split('/')
+    .map((part) => part.trim());
   return [first, second === 'null' ? '' : second];
 }
 
@@ -46,7 +48,11 @@ function editProfile({ world }: Call, doctor: Doctor, edit: Fields): void {
   if ('phone' in edit) doctor.phones = numbers(edit['phone']);
   if ('mobile' in edit) doctor.mobiles = numbers(edit['mobile']);
   if ('cnam' in edit) doctor.insurance = words(edit['cnam']) === '1';
-  if ('method' in edit) doctor.payment = words(edit['method']).split(',').map((code) => code.trim()).filter(Boolean);
+  if ('method' in edit)
+    doctor.payment = words(edit['method'])
+      .split(',')
+      .map((code) => code.trim())
+      .filter(Boolean);
   doctor.minutes = Number(text('duration', '')) || doctor.minutes;
 }
 
@@ -85,7 +91,8 @@ function editSwitches({ form }: Call, doctor: Doctor): void {
 
 function editLists({ world, form }: Call, doctor: Doctor): void {
   const opening = form.json('opening');
-  if (isRecord(opening) && ![opening['ramadan'], opening['summer'], opening['winter']].every(isRecord)) throw new Refusal(400, 'Each season has a week');
+  if (isRecord(opening) && ![opening['ramadan'], opening['summer'], opening['winter']].every(isRecord))
+    throw new Refusal(400, 'Each season has a week');
   for (const season of ['ramadan', 'summer', 'winter', 'telemed'] satisfies Season[]) {
     const week = isRecord(opening) ? opening[season] : undefined;
     if (isRecord(week)) doctor.weeks[season] = readWeek(week);
@@ -101,7 +108,9 @@ function editLists({ world, form }: Call, doctor: Doctor): void {
   const substitutes = form.json('substitutes');
   if (Array.isArray(substitutes)) {
     doctor.substitutes = recordsOf(substitutes).map((one) => ({
-      name: { fr: words(one['name']), ar: words(one['name_ar']) }, firstDay: words(one['start_date']), lastDay: words(one['end_date']),
+      name: { fr: words(one['name']), ar: words(one['name_ar']) },
+      firstDay: words(one['start_date']),
+      lastDay: words(one['end_date']),
     }));
   }
 }
@@ -119,7 +128,11 @@ function leave({ world, form }: Call, doctor: Doctor) {
     const found = own.find((one) => one.id === form.id('id_off'));
     if (found) world.leaves.remove(found);
   } else {
-    return [{ conge: own.map((one) => ({ id_off: String(one.id), title: one.title, start_date: dayTime(one.start), end_date: dayTime(one.end) })) }];
+    return [
+      {
+        conge: own.map((one) => ({ id_off: String(one.id), title: one.title, start_date: dayTime(one.start), end_date: dayTime(one.end) })),
+      },
+    ];
   }
   return { response: 'success' };
 }

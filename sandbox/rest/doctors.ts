@@ -14,7 +14,8 @@ function wanted({ world, form }: Call, doctor: Doctor): boolean {
   const keyword = form.text('keyword');
   const { title, first, last } = doctor;
   const practice = world.specialities.at(doctor.speciality).name;
-  return doctor.active
+  return (
+    doctor.active
     // Whoever knows the name finds a hidden profile too.
     && (!doctor.hidden || keyword !== '')
     && (!form.has('country') || doctor.country === form.country('country'))
@@ -25,7 +26,8 @@ function wanted({ world, form }: Call, doctor: Doctor): boolean {
     && (!form.flag('homevisit') || doctor.homeVisits)
     && (!form.flag('cnam') || doctor.insurance)
     && (!form.flag('has_telemed') || doctor.telemed)
-    && (!keyword || matches(keyword, title, first.fr, last.fr, first.ar, last.ar, practice.fr, practice.ar));
+    && (!keyword || matches(keyword, title, first.fr, last.fr, first.ar, last.ar, practice.fr, practice.ar))
+  );
 }
 
 /** The doctor search, and the acts of a speciality. */
@@ -37,8 +39,12 @@ export const doctors: Endpoint = (call) => {
   }
   const seed = form.number('seed') ?? 0;
   const position = readPosition(form.text('latlng'));
-  const rank = (doctor: Doctor): number => (position ? kilometres(position, doctor) : shuffled(doctor.id, seed) + (doctor.usesAgenda ? 0 : 2 ** 32));
-  const found = world.doctors.where((doctor) => wanted(call, doctor)).map((doctor) => ({ doctor, rank: rank(doctor) })).sort((one, other) => one.rank - other.rank);
+  const rank = (doctor: Doctor): number =>
+    position ? kilometres(position, doctor) : shuffled(doctor.id, seed) + (doctor.usesAgenda ? 0 : 2 ** 32);
+  const found = world.doctors
+    .where((doctor) => wanted(call, doctor))
+    .map((doctor) => ({ doctor, rank: rank(doctor) }))
+    .sort((one, other) => one.rank - other.rank);
   // The search by name or act asks for no pages: it gets a longer list at once.
   const page = form.has('page') ? pageOf(found, form.page()) : found.slice(0, 50);
   return { doctors: page.map(({ doctor }) => doctorListRecord(world, doctor)) };

@@ -7,9 +7,16 @@ export const doctorsReminders = byAction({
   get: (call) => {
     const doctor = call.doctor('id_doctor');
     sendReminders(call.world, doctor);
-    return call.world.reminders.where((one) => one.doctor === doctor.id).sort((one, other) => one.day.getTime() - other.day.getTime()).map((one) => ({
-      id_remind: String(one.id), remname: one.name, remphone: one.phone, remdatetime: isoDay(one.day), remstatus: one.sent ? 'C' : 'P',
-    }));
+    return call.world.reminders
+      .where((one) => one.doctor === doctor.id)
+      .sort((one, other) => one.day.getTime() - other.day.getTime())
+      .map((one) => ({
+        id_remind: String(one.id),
+        remname: one.name,
+        remphone: one.phone,
+        remdatetime: isoDay(one.day),
+        remstatus: one.sent ? 'C' : 'P',
+      }));
   },
   /** An empty reply means that it was not added. */
   add: (call) => {

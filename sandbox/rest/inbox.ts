@@ -8,7 +8,9 @@ import { byAction, type Call, type Endpoint } from './call.ts';
 /** The caller's messages by partner; conversations and their messages newest first. */
 function conversations({ world }: Call, login: number): [number, Message[]][] {
   const byPartner = new Map<number, Message[]>();
-  const own = world.messages.where((one) => one.from === login || one.to === login).sort((one, other) => other.sent.getTime() - one.sent.getTime() || other.id - one.id);
+  const own = world.messages
+    .where((one) => one.from === login || one.to === login)
+    .sort((one, other) => other.sent.getTime() - one.sent.getTime() || other.id - one.id);
   for (const message of own) {
     const partner = message.from === login ? message.to : message.from;
     byPartner.set(partner, [...(byPartner.get(partner) ?? []), message]);
@@ -30,8 +32,12 @@ const send: Endpoint = (call) => {
   const text = form.asSent('msg');
   if (!text && files.length === 0) return { error: 'empty' };
   const message = sendMessage(world, {
-    from, to, files, text: text || null,
-    appointment: world.appointments.get(form.text('appid'))?.id ?? null, question: world.questions.get(form.text('qid'))?.id ?? null,
+    from,
+    to,
+    files,
+    text: text || null,
+    appointment: world.appointments.get(form.text('appid'))?.id ?? null,
+    question: world.questions.get(form.text('qid'))?.id ?? null,
   });
   return { id: String(message.id) };
 };
@@ -47,8 +53,14 @@ export const inbox = byAction({
     return chosen.map(([login, messages]) => conversationRecord(world, login, messages));
   },
   /** An older form: one object, keyed by partner. */
-  get: (call) => [Object.fromEntries(conversations(call, call.login('id').id).map(([login, messages]) =>
-    [login, messages.map((message) => inboxMessageRecord(call.world, message))]))],
+  get: (call) => [
+    Object.fromEntries(
+      conversations(call, call.login('id').id).map(([login, messages]) => [
+        login,
+        messages.map((message) => inboxMessageRecord(call.world, message)),
+      ]),
+    ),
+  ],
   getmsg: (call) => [inboxMessageRecord(call.world, ownMessage(call, 'id_inbox'))],
   /** Whole in the reply: some screens take the bytes after the comma. */
   attachment: (call) => [dataAddresses(call.world, ownMessage(call, 'idi').files)],
@@ -63,8 +75,10 @@ export const inbox = byAction({
     const { world } = call;
     const doctor = call.doctor('id');
     const talked = (login: number): boolean =>
-      world.messages.find((one) => one.from === login && one.to === doctor.login) !== undefined && world.messages.find((one) => one.from === doctor.login && one.to === login) !== undefined;
-    return world.secretaries.where((one) => one.doctor === doctor.id)
+      world.messages.find((one) => one.from === login && one.to === doctor.login) !== undefined
+      && world.messages.find((one) => one.from === doctor.login && one.to === login) !== undefined;
+    return world.secretaries
+      .where((one) => one.doctor === doctor.id)
       .map((one) => ({ id_secretary: String(one.id), id_login: String(one.login), name: one.name, discuss: talked(one.login) }));
   },
   /** Which doctor stands behind a login, for everybody. */

@@ -7,7 +7,9 @@ import { byAction } from './call.ts';
 /** The sign-up form sends names of places, the game's form their ids. */
 function place(world: World, text: string, parent: number | null): number | null {
   const name = text.toLowerCase();
-  const found = world.locations.get(text) ?? world.locations.find((one) => [one.name.fr.toLowerCase(), one.name.ar].includes(name) && one.parent === parent);
+  const found =
+    world.locations.get(text)
+    ?? world.locations.find((one) => [one.name.fr.toLowerCase(), one.name.ar].includes(name) && one.parent === parent);
   return found?.id ?? null;
 }
 
@@ -25,9 +27,17 @@ export const inscription = byAction({
     const governorate = place(world, form.text('ville'), null);
     const login = world.logins.add({ role: 'patient', email, phone, password: hashPassword(password), social: [] });
     const patient = world.patients.add({
-      login: login.id, name: form.text('name'), givenName: form.text('lname'), gender: form.text('gender') === 'F' ? 'F' : 'H',
-      birthDate: birth ? isoDay(birth) : null, phone, country: form.country('pays'), email, address: form.maybe('location'),
-      governorate, delegation: place(world, form.text('delegation'), governorate),
+      login: login.id,
+      name: form.text('name'),
+      givenName: form.text('lname'),
+      gender: form.text('gender') === 'F' ? 'F' : 'H',
+      birthDate: birth ? isoDay(birth) : null,
+      phone,
+      country: form.country('pays'),
+      email,
+      address: form.maybe('location'),
+      governorate,
+      delegation: place(world, form.text('delegation'), governorate),
     });
     return { id_patient: String(patient.id), id_login: String(login.id) };
   },

@@ -2,7 +2,9 @@ import { byAction, type Endpoint } from './call.ts';
 
 /** Every motive of a speciality. */
 export const getMotifs: Endpoint = ({ world, form }) =>
-  world.motives.where((one) => one.speciality === form.id('id_spe')).map((one) => ({ id_motif: String(one.id), motif: one.name.fr, motif_ar: one.name.ar || null }));
+  world.motives
+    .where((one) => one.speciality === form.id('id_spe'))
+    .map((one) => ({ id_motif: String(one.id), motif: one.name.fr, motif_ar: one.name.ar || null }));
 
 /** The motives that a doctor accepts. */
 export const motifConfig = byAction({

@@ -7,6 +7,12 @@ export const notification: Endpoint = (call) => {
   const { world, form } = call;
   const login = call.login('id');
   if (login.role === 'patient') throw new Refusal(403, 'For doctors and secretaries only');
-  const own = world.notifications.where((one) => one.login === login.id).sort((one, other) => other.created.getTime() - one.created.getTime());
-  return pageOf(own.flatMap((one) => doctorNotificationRecord(world, one) ?? []), form.page(), 50);
+  const own = world.notifications
+    .where((one) => one.login === login.id)
+    .sort((one, other) => other.created.getTime() - one.created.getTime());
+  return pageOf(
+    own.flatMap((one) => doctorNotificationRecord(world, one) ?? []),
+    form.page(),
+    50,
+  );
 };

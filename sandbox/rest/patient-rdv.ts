@@ -8,7 +8,9 @@ import { byAction, type Call } from './call.ts';
 
 const own = (call: Call): Appointment[] => {
   const patient = call.patient('id');
-  return call.world.appointments.where((one) => isPatientOf(one, patient.id)).sort((one, other) => one.start.getTime() - other.start.getTime());
+  return call.world.appointments
+    .where((one) => isPatientOf(one, patient.id))
+    .sort((one, other) => one.start.getTime() - other.start.getTime());
 };
 const list = (call: Call, appointments: Appointment[]) => ({ appointment: appointments.map((one) => patientRdvRecord(call.world, one)) });
 

@@ -42,7 +42,12 @@ export const patientFollows = byAction({
   },
   GetBroadcasts: (call) => {
     const doctor = call.doctor('i_doctor');
-    return { response: call.world.broadcasts.where((one) => one.doctor === doctor.id).sort((one, other) => other.sent.getTime() - one.sent.getTime()).map(broadcastRecord) };
+    return {
+      response: call.world.broadcasts
+        .where((one) => one.doctor === doctor.id)
+        .sort((one, other) => other.sent.getTime() - one.sent.getTime())
+        .map(broadcastRecord),
+    };
   },
   BroadcastNotification: (call) => {
     const { world, form } = call;

@@ -8,6 +8,8 @@ import type { Endpoint } from './call.ts';
 export const patients: Endpoint = (call) => {
   const { world, form } = call;
   const doctor = call.doctor('id');
-  return patientsOf(world, doctor).filter((one) => matches(form.text('keyword'), givenBy(one).name, one.phone))
-    .map((one) => practicePatientRecord(world, doctor.id, one)).sort((one, other) => one.name.localeCompare(other.name, 'fr'));
+  return patientsOf(world, doctor)
+    .filter((one) => matches(form.text('keyword'), givenBy(one).name, one.phone))
+    .map((one) => practicePatientRecord(world, doctor.id, one))
+    .sort((one, other) => one.name.localeCompare(other.name, 'fr'));
 };

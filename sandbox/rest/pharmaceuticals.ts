@@ -44,9 +44,12 @@ export const pharmaceuticals: Endpoint = ({ world, form }) => {
   // A sub-class's name, or the id of a lab.
   const subClass = form.text('sclass');
   const isName = world.medicines.find((one) => one.subClass === subClass) !== undefined;
-  const found = world.medicines.where((one) => (!id || one.id === id)
-    && (!medicineClass || one.medicineClass === medicineClass)
-    && (!subClass || (isName ? one.subClass === subClass : one.lab === form.id('sclass')))
-    && (!keyword || matches(keyword, one.name, one.dci)));
+  const found = world.medicines.where(
+    (one) =>
+      (!id || one.id === id)
+      && (!medicineClass || one.medicineClass === medicineClass)
+      && (!subClass || (isName ? one.subClass === subClass : one.lab === form.id('sclass')))
+      && (!keyword || matches(keyword, one.name, one.dci)),
+  );
   return { medica: (form.has('page') ? pageOf(found, form.page(), 20) : found).map((one) => pharmaceuticalRecord(world, one)) };
 };

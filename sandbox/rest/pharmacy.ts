@@ -30,8 +30,14 @@ function pharmacyRecord(world: World, pharmacy: Pharmacy) {
     is_garde: pharmacy.onDuty ? '1' : '0',
     openclose: openWords(pharmacy, new Date()),
     location: {
-      lat: pharmacy.lat, lng: pharmacy.lng, address: pharmacy.address.fr, address_ar: pharmacy.address.ar,
-      delegation: delegation.fr, delegation_ar: delegation.ar, gouvernorat: governorate.fr, gouvernorat_ar: governorate.ar,
+      lat: pharmacy.lat,
+      lng: pharmacy.lng,
+      address: pharmacy.address.fr,
+      address_ar: pharmacy.address.ar,
+      delegation: delegation.fr,
+      delegation_ar: delegation.ar,
+      gouvernorat: governorate.fr,
+      gouvernorat_ar: governorate.ar,
     },
   };
 }
@@ -41,11 +47,14 @@ function search({ world, form }: Call) {
   const [type, keyword] = [form.text('type'), form.text('keyword')];
   const position = readPosition(form.text('latlng'));
   const types: Record<string, (pharmacy: Pharmacy) => boolean> = { J: (one) => !one.night, N: (one) => one.night, G: (one) => one.onDuty };
-  const found = world.pharmacies.where((one) => (!governorate || one.governorate === governorate)
-    && (!delegation || one.delegation === delegation)
-    && (!form.has('pays') || world.locations.at(one.governorate).country === form.country('pays'))
-    && (types[type]?.(one) ?? true)
-    && (!keyword || matches(keyword, one.name.fr, one.name.ar)));
+  const found = world.pharmacies.where(
+    (one) =>
+      (!governorate || one.governorate === governorate)
+      && (!delegation || one.delegation === delegation)
+      && (!form.has('pays') || world.locations.at(one.governorate).country === form.country('pays'))
+      && (types[type]?.(one) ?? true)
+      && (!keyword || matches(keyword, one.name.fr, one.name.ar)),
+  );
   if (position) found.sort((one, other) => kilometres(position, one) - kilometres(position, other));
   const page = form.has('page') ? pageOf(found, form.page()) : found.slice(0, 50);
   return page.length ? page.map((one) => pharmacyRecord(world, one)) : { response: 'No Record Find!' };

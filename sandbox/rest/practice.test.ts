@@ -8,10 +8,17 @@ afterAll(() => sandbox.close());
 const ids = ({ me }: Caller) => ({ id: me.id_doctor, id_doctor: me.id_doctor });
 
 test('what belongs to a practice is told to its doctor and secretary, to nobody else', async () => {
-  const [doctor, secretary, other, patient] = await Promise.all(['docteur', 'secretaire', 'docteur2', 'patient'].map((name) => logIn(`${name}@vantu.tn`)));
+  const [doctor, secretary, other, patient] = await Promise.all(
+    ['docteur', 'secretaire', 'docteur2', 'patient'].map((name) => logIn(`${name}@vantu.tn`)),
+  );
   const calls: [string, object][] = [
-    ['questions/', { action: 'total' }], ['virement/', { action: 'sold' }], ['virement/', { action: 'listtransfer' }], ['stats/', { action: 'rdv' }], ['reviews/', {}],
-    ['repondeur/', { action: 'get', page: 0 }], ['repondeur/', { action: 'getDevises' }],
+    ['questions/', { action: 'total' }],
+    ['virement/', { action: 'sold' }],
+    ['virement/', { action: 'listtransfer' }],
+    ['stats/', { action: 'rdv' }],
+    ['reviews/', {}],
+    ['repondeur/', { action: 'get', page: 0 }],
+    ['repondeur/', { action: 'getDevises' }],
   ];
   for (const [endpoint, fields] of calls) {
     const own = { ...ids(doctor!), ...fields };
@@ -34,40 +41,72 @@ test('questions: an answer closes one, reaches the patient once and is public wh
   };
   const totals = async () => {
     const [total] = await ask({ action: 'total' });
-    const lengths = [await whole({ action: 'list', status: 'pending' }), await whole({ action: 'list', status: 'closed' }), await whole({ action: 'listpublish' })].map((list) => list.length);
+    const lengths = [
+      await whole({ action: 'list', status: 'pending' }),
+      await whole({ action: 'list', status: 'closed' }),
+      await whole({ action: 'listpublish' }),
+    ].map((list) => list.length);
     expect([total.total_pending, total.total_closed, total.total_published]).toEqual(lengths);
     return lengths as [number, number, number];
   };
   const [pending, closed, published] = await totals();
   expect(Math.min(pending, closed, published)).toBeGreaterThan(10);
 
-  await post('PatientQuestions/', { action: 'Add', id: patient.me.id_patient, title: 'Nouvelle', question: 'Que faire ?', i_category: 2, gender: 'F', pays_qes: 'tn' }, patient);
+  await post(
+    'PatientQuestions/',
+    { action: 'Add', id: patient.me.id_patient, title: 'Nouvelle', question: 'Que faire ?', i_category: 2, gender: 'F', pays_qes: 'tn' },
+    patient,
+  );
   const [question] = await ask({ action: 'list', status: 'pending', page: 0 });
-  expect(question).toMatchObject({ title: 'Nouvelle', status: 'In progress', replies: [], covid: null, patient: { name: 'Amira Trabelsi', gender: 'F', country: 'tn' } });
+  expect(question).toMatchObject({
+    title: 'Nouvelle',
+    status: 'In progress',
+    replies: [],
+    covid: null,
+    patient: { name: 'Amira Trabelsi', gender: 'F', country: 'tn' },
+  });
   expect(world.outbox.all().at(-1)?.push).toEqual({ type: '/questions', detail: { id: question.qkey } });
   const reply = { action: 'reply', qkey: question.qkey, reply: 'Reposez-vous.', is_publish: '0', is_only_patient: '1' };
   expect((await post('questions/', { ...ids(other), ...reply }, other)).status).toBe(403);
   await ask(reply);
   await ask(reply);
   expect(await totals()).toEqual([pending, closed + 1, published]);
-  const notices = (await post('getpatientnotif/', { i_login: patient.me.id_login }, patient)).body.filter((one: { type: string; content: string }) =>
-    one.type === 'quest' && JSON.parse(one.content).id === question.qkey);
+  const notices = (await post('getpatientnotif/', { i_login: patient.me.id_login }, patient)).body.filter(
+    (one: { type: string; content: string }) => one.type === 'quest' && JSON.parse(one.content).id === question.qkey,
+  );
   expect(notices).toHaveLength(1);
 
-  const [{ replies: [answer] }] = await ask({ action: 'detail', qid: question.qkey });
-  await ask({ action: 'editreply', qkey: question.qkey, idr: answer.id_reply, reply: 'Reposez-vous bien.', is_publish: '1', is_only_patient: '0' });
+  const [
+    {
+      replies: [answer],
+    },
+  ] = await ask({ action: 'detail', qid: question.qkey });
+  await ask({
+    action: 'editreply',
+    qkey: question.qkey,
+    idr: answer.id_reply,
+    reply: 'Reposez-vous bien.',
+    is_publish: '1',
+    is_only_patient: '0',
+  });
   expect((await post('publishing/', { id_publish: answer.id_reply })).body).toMatchObject([{ reply: 'Reposez-vous bien.' }]);
-  expect((await ask({ action: 'listpublish', page: 0 }))[0]).toMatchObject({ id: answer.id_reply, qkey: question.qkey, status: 'Published' });
+  expect((await ask({ action: 'listpublish', page: 0 }))[0]).toMatchObject({
+    id: answer.id_reply,
+    qkey: question.qkey,
+    status: 'Published',
+  });
   expect((await ask({ action: 'detail', qid: question.qkey }))[0].replies).toMatchObject([{ is_edited: 1, is_publish: 1 }]);
 });
 
 test('payouts: asked for within the balance and one at a time, signed, refused, signed again, paid', async () => {
   const doctor = await logIn('docteur3@vantu.tn');
   const wallet = async (fields: object) => (await post('virement/', { ...ids(doctor), ...fields }, doctor)).body;
-  const settle = (id: string, status: string) => fetch(`${sandbox.url}/sandbox/payouts/${id}`, { method: 'POST', body: JSON.stringify({ status }) });
+  const settle = (id: string, status: string) =>
+    fetch(`${sandbox.url}/sandbox/payouts/${id}`, { method: 'POST', body: JSON.stringify({ status }) });
   const [{ sold, rs }] = await wallet({ action: 'sold' });
   expect([sold > 500, rs, await wallet({ action: 'listtransfer' })]).toEqual([true, 10, []]);
-  for (const amount of ['', '49.999', String(sold + 0.001)]) expect(await wallet({ action: 'requesttransfer', amount }), amount).toEqual({ response: 'refused' });
+  for (const amount of ['', '49.999', String(sold + 0.001)])
+    expect(await wallet({ action: 'requesttransfer', amount }), amount).toEqual({ response: 'refused' });
 
   const [payout] = await wallet({ action: 'requesttransfer', amount: '100' });
   expect(payout).toMatchObject({ amount: 100, status: 'PENDING', upload: '', rs: '', transfer_fees: 7, amount_rs: 10 });
@@ -79,7 +118,11 @@ test('payouts: asked for within the balance and one at a time, signed, refused, 
 
   await settle(payout.id_virement, 'FAIL');
   expect((await wallet({ action: 'listtransfer' }))[0]).toMatchObject({ status: 'FAIL', reason: expect.stringMatching(/./) });
-  await wallet({ action: 'uploadtransfer', id_virement: payout.id_virement, upload: new File(['picture'], 'note.png', { type: 'image/png' }) });
+  await wallet({
+    action: 'uploadtransfer',
+    id_virement: payout.id_virement,
+    upload: new File(['picture'], 'note.png', { type: 'image/png' }),
+  });
   const [signed] = await wallet({ action: 'listtransfer' });
   expect([signed.status, signed.upload.endsWith('.png')]).toEqual(['PENDING', true]);
   expect(await wallet({ action: 'listtransfer', is_done: '1' })).toEqual([]);
@@ -108,7 +151,11 @@ test('statistics: months in the order that each chart reads, five states of appo
 test('reviews: a skipped answer is missing, a reason stands with the first question alone', async () => {
   const doctor = await logIn('docteur@vantu.tn');
   const list = (await post('reviews/', ids(doctor), doctor)).body as { review: Record<string, object> }[];
-  const keys = list.map(({ review }) => Object.entries(review).map(([number, answer]) => `${number}${'reply2' in answer ? '!' : ''}`).join(''));
+  const keys = list.map(({ review }) =>
+    Object.entries(review)
+      .map(([number, answer]) => `${number}${'reply2' in answer ? '!' : ''}`)
+      .join(''),
+  );
   expect(new Set(keys)).toEqual(new Set(['12345', '1!2345', '14']));
 });
 

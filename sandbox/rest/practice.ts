@@ -27,9 +27,21 @@ export function startOf(call: Call, doctor: Doctor, dateField: string, timeField
 }
 
 /** The same wish as before, whose reply was lost on its way. */
-export const alreadyThere = ({ world }: Call, doctor: Doctor, patient: Patient, start: Date, kind: Appointment['kind']): Appointment | undefined =>
-  world.appointments.find((one) => one.doctor === doctor.id && one.patient === patient.id && one.kind === kind
-    && one.start.getTime() === start.getTime() && ['requested', 'confirmed'].includes(one.status));
+export const alreadyThere = (
+  { world }: Call,
+  doctor: Doctor,
+  patient: Patient,
+  start: Date,
+  kind: Appointment['kind'],
+): Appointment | undefined =>
+  world.appointments.find(
+    (one) =>
+      one.doctor === doctor.id
+      && one.patient === patient.id
+      && one.kind === kind
+      && one.start.getTime() === start.getTime()
+      && ['requested', 'confirmed'].includes(one.status),
+  );
 
 /** Gives an appointment to a patient, under the name and number typed for it. */
 export function setPatient({ world }: Call, appointment: Appointment, patient: Patient, typed: Partial<Appointment['given']>): void {
@@ -45,7 +57,13 @@ export function setPatient({ world }: Call, appointment: Appointment, patient: P
   patientFile(world, appointment.doctor, patient.id);
   const { name, phone, country, email, birthDate } = appointment.given;
   if (!hasAccount(world, patient)) {
-    Object.assign(patient, { ...nameParts(name), country, phone: phone ?? patient.phone, email: email ?? patient.email, birthDate: birthDate ?? patient.birthDate });
+    Object.assign(patient, {
+      ...nameParts(name),
+      country,
+      phone: phone ?? patient.phone,
+      email: email ?? patient.email,
+      birthDate: birthDate ?? patient.birthDate,
+    });
   }
 }
 
@@ -54,7 +72,9 @@ export function setDetails({ world, form }: Call, appointment: Appointment, name
   if (form.has('infos')) appointment.info = form.maybe('infos');
   const rows = form.json('instructions');
   if (Array.isArray(rows)) {
-    appointment.instructions = rows.map((row: { title?: unknown } | null) => (typeof row?.title === 'string' ? row.title.trim() : '')).filter(Boolean);
+    appointment.instructions = rows
+      .map((row: { title?: unknown } | null) => (typeof row?.title === 'string' ? row.title.trim() : ''))
+      .filter(Boolean);
   }
   if (form.has(names.motive)) {
     const motive = world.motives.get(form.text(names.motive));
@@ -67,7 +87,11 @@ export function setDetails({ world, form }: Call, appointment: Appointment, name
   const [day, hour] = [form.date('dateremind'), readClock(form.text('timeremind'))];
   if (day && hour !== undefined) {
     const days = Math.round((dayStart(appointment.start).getTime() - dayStart(day).getTime()) / DAY);
-    appointment.reminder = { days, hour: clockTime(new Date(dayStart(day).getTime() + hour * 60_000)), language: language ?? appointment.reminder?.language ?? 'fr' };
+    appointment.reminder = {
+      days,
+      hour: clockTime(new Date(dayStart(day).getTime() + hour * 60_000)),
+      language: language ?? appointment.reminder?.language ?? 'fr',
+    };
   }
 }
 

@@ -5,7 +5,8 @@ import { published } from './PatientQuestions.ts';
 
 /** One published answer, or the latest in a language, of a speciality if it has any. */
 export const publishing: Endpoint = ({ world, form }) => {
-  if (form.has('id_publish')) return published(world, (answer) => answer.id === form.id('id_publish')).map((one) => publicQuestionRecord(world, one));
+  if (form.has('id_publish'))
+    return published(world, (answer) => answer.id === form.id('id_publish')).map((one) => publicQuestionRecord(world, one));
   const spoken = published(world, (answer) => isArabic(answer.text) === (form.text('lang') === 'ar'));
   const special = spoken.filter((answer) => world.doctors.at(answer.doctor).speciality === form.id('speciality'));
   return (special.length ? special : spoken).slice(0, 10).map((answer) => publicQuestionRecord(world, answer));

@@ -10,13 +10,18 @@ const own = (world: World, doctor: Doctor, question: Question): Answer | undefin
 
 /** Whether a question is for this doctor: his speciality's, while he answers any, or one that he has answered. */
 export const concerns = (world: World, doctor: Doctor, question: Question): boolean =>
-  (doctor.answersQuestions && world.questionCategories.at(question.category).specialities.includes(doctor.speciality)) || own(world, doctor, question) !== undefined;
+  (doctor.answersQuestions && world.questionCategories.at(question.category).specialities.includes(doctor.speciality))
+  || own(world, doctor, question) !== undefined;
 
 /** Newest first. A question waits until he has answered it or it is closed. */
 function lists({ world }: Call, doctor: Doctor) {
-  const all = world.questions.where((one) => concerns(world, doctor, one)).sort((one, other) => other.asked.getTime() - one.asked.getTime());
+  const all = world.questions
+    .where((one) => concerns(world, doctor, one))
+    .sort((one, other) => other.asked.getTime() - one.asked.getTime());
   const waits = (question: Question): boolean => !question.closed && !own(world, doctor, question);
-  const published = world.answers.where((one) => one.doctor === doctor.id && one.published).sort((one, other) => other.given.getTime() - one.given.getTime());
+  const published = world.answers
+    .where((one) => one.doctor === doctor.id && one.published)
+    .sort((one, other) => other.given.getTime() - one.given.getTime());
   return { pending: all.filter(waits), closed: all.filter((one) => !waits(one)), published };
 }
 
@@ -44,20 +49,25 @@ const reply: Endpoint = (call) => {
   return give(call, doctor, question, own(call.world, doctor, question));
 };
 
-const edit = (field: string): Endpoint => (call) => {
-  const doctor = call.doctor('id');
-  const answer = call.owned(call.world.answers.get(call.form.text(field)), (one) => one.doctor === doctor.id);
-  return give(call, doctor, call.world.questions.at(answer.question), answer);
-};
+const edit =
+  (field: string): Endpoint =>
+  (call) => {
+    const doctor = call.doctor('id');
+    const answer = call.owned(call.world.answers.get(call.form.text(field)), (one) => one.doctor === doctor.id);
+    return give(call, doctor, call.world.questions.at(answer.question), answer);
+  };
 
 /** Patients' questions as the doctors who answer them see them; a secretary acts for her doctor. */
 export const questions = byAction({
   list: (call) => {
     const doctor = call.doctor('id');
     const { pending, closed } = lists(call, doctor);
-    return pageOf(call.form.text('status') === 'closed' ? closed : pending, call.form.page()).map((one) => doctorQuestionRecord(call.world, one, own(call.world, doctor, one)));
+    return pageOf(call.form.text('status') === 'closed' ? closed : pending, call.form.page()).map((one) =>
+      doctorQuestionRecord(call.world, one, own(call.world, doctor, one)),
+    );
   },
-  listpublish: (call) => pageOf(lists(call, call.doctor('id')).published, call.form.page()).map((one) => doctorPublicationRecord(call.world, one)),
+  listpublish: (call) =>
+    pageOf(lists(call, call.doctor('id')).published, call.form.page()).map((one) => doctorPublicationRecord(call.world, one)),
   /** The lengths of exactly these lists: the page compares them. */
   total: (call) => {
     const { pending, closed, published } = lists(call, call.doctor('id'));
@@ -69,7 +79,9 @@ export const questions = byAction({
     if (!question) return [];
     // A patient may show the doctor, in a message, a question that was never his to answer.
     const asker = call.world.patients.at(question.patient).login;
-    const shown = call.world.messages.find((one) => one.question === question.id && one.from === asker && call.world.practiceLogins(doctor).includes(one.to));
+    const shown = call.world.messages.find(
+      (one) => one.question === question.id && one.from === asker && call.world.practiceLogins(doctor).includes(one.to),
+    );
     call.owned(question, (one) => shown !== undefined || concerns(call.world, doctor, one));
     return [doctorQuestionRecord(call.world, question, own(call.world, doctor, question))];
   },

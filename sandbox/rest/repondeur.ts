@@ -1,8 +1,8 @@
 import { dayTimeSeconds } from '../world/dates.ts';
 import type { AnsweringCall } from '../world/entities.ts';
+import { publicId } from '../world/happenings.ts';
 import { phoneDigits } from '../world/logins.ts';
 import { pageOf } from '../world/search.ts';
-import { publicId } from '../world/happenings.ts';
 import type { World } from '../world/world.ts';
 import { byAction, type Call } from './call.ts';
 
@@ -18,7 +18,10 @@ function answeringCallRecord(world: World, call: AnsweringCall) {
     received: flag(call.messageSent),
     recalled: flag(call.calledBack),
     appointments: appointments.map((one) => ({
-      id_appointment: publicId(one), is_confirm: one.status === 'requested' ? null : '1', appname: one.given.name, date_time: dayTimeSeconds(one.start),
+      id_appointment: publicId(one),
+      is_confirm: one.status === 'requested' ? null : '1',
+      appname: one.given.name,
+      date_time: dayTimeSeconds(one.start),
     })),
   };
 }
@@ -38,7 +41,9 @@ export const repondeur = byAction({
   /** When one number has called. */
   histo: (call) => {
     const number = phoneDigits(call.form.text('caller'));
-    return calls(call).filter((one) => phoneDigits(one.number) === number).map((one) => ({ date: dayTimeSeconds(one.at) }));
+    return calls(call)
+      .filter((one) => phoneDigits(one.number) === number)
+      .map((one) => ({ date: dayTimeSeconds(one.at) }));
   },
   recalled: (call) => {
     const { world, form } = call;
@@ -47,7 +52,8 @@ export const repondeur = byAction({
   },
   getDevises: (call) => {
     const doctor = call.doctor('id_doctor');
-    return call.world.companions.where((one) => one.doctor === doctor.id)
+    return call.world.companions
+      .where((one) => one.doctor === doctor.id)
       .map((one) => ({ id: String(one.id), device: one.name, actif: flag(one.active), createdAt: dayTimeSeconds(one.created) }));
   },
   setState: (call) => {

@@ -9,7 +9,12 @@ function sendCode({ world, form }: Call) {
   const login = loginByName(world, form.text('email'));
   if (!login?.email) return refused('unknown');
   const code = makeCode(world, 'password', String(login.id));
-  world.sendEmail(login.email, 'Mot de passe oublié', `${code.digits} est votre code pour choisir un nouveau mot de passe Vantu.`, login.id);
+  world.sendEmail(
+    login.email,
+    'Mot de passe oublié',
+    `${code.digits} est votre code pour choisir un nouveau mot de passe Vantu.`,
+    login.id,
+  );
   return { token: code.ticket };
 }
 
@@ -32,4 +37,5 @@ function setPassword({ world, form }: Call) {
 }
 
 /** A forgotten password, in three steps that their fields tell apart. */
-export const resetPwd: Endpoint = (call) => (call.form.has('password') ? setPassword(call) : call.form.has('code') ? confirm(call) : sendCode(call));
+export const resetPwd: Endpoint = (call) =>
+  call.form.has('password') ? setPassword(call) : call.form.has('code') ? confirm(call) : sendCode(call);

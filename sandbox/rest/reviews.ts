@@ -7,7 +7,10 @@ import type { Endpoint } from './call.ts';
 function reviewRecord(world: World, { appointment, answers, reason, comment }: BookingReview) {
   const { given, start } = world.appointments.at(appointment);
   const review = answers.flatMap((reply, index) =>
-    reply === null ? [] : [[index + 1, { reply, ...(index === 0 && reason !== null ? { reply2: reason } : {}), ...(index === 0 ? { comment } : {}) }]]);
+    reply === null
+      ? []
+      : [[index + 1, { reply, ...(index === 0 && reason !== null ? { reply2: reason } : {}), ...(index === 0 ? { comment } : {}) }]],
+  );
   return { name: given.name, date_time_rdv: dayTime(start), review: Object.fromEntries(review) as object };
 }
 
@@ -15,5 +18,8 @@ function reviewRecord(world: World, { appointment, answers, reason, comment }: B
 export const reviews: Endpoint = (call) => {
   const { world } = call;
   const doctor = call.doctor('id');
-  return world.bookingReviews.where((one) => world.appointments.get(one.appointment)?.doctor === doctor.id).reverse().map((one) => reviewRecord(world, one));
+  return world.bookingReviews
+    .where((one) => world.appointments.get(one.appointment)?.doctor === doctor.id)
+    .reverse()
+    .map((one) => reviewRecord(world, one));
 };

@@ -33,14 +33,17 @@ async function answer(context: Context, world: World, name: string, form: Form, 
 function rememberDevice(call: Call, token: string): void {
   const { world } = call;
   const session = call.maybeSession();
-  const device = world.pushDevices.find((one) => one.token === token) ?? world.pushDevices.add({ token, login: null, version: null, topics: [] });
+  const device =
+    world.pushDevices.find((one) => one.token === token) ?? world.pushDevices.add({ token, login: null, version: null, topics: [] });
   if (session) device.login = session.login;
   device.version = call.form.maybe('version') ?? device.version;
 }
 
 function broken(context: Context, fault: Fault): Response {
   const status = (fault.status ?? 200) as ContentfulStatusCode;
-  return typeof fault.body === 'string' ? context.body(fault.body, status) : json(context, fault.body === undefined ? { error: 'Asked for by a fault' } : fault.body, status);
+  return typeof fault.body === 'string'
+    ? context.body(fault.body, status)
+    : json(context, fault.body === undefined ? { error: 'Asked for by a fault' } : fault.body, status);
 }
 
 /** The platform's REST API, and the switches with which tests disturb it. */
@@ -48,7 +51,10 @@ export function registerRest(app: Hono, world: World, anotherServer = false): vo
   const faults = new Faults();
   world.events.on('reset', () => faults.clear());
 
-  app.use('/api/*', cors({ origin: (origin) => (isLocal(origin) ? origin : null), allowHeaders: ['authorization', 'content-type'], maxAge: 600 }));
+  app.use(
+    '/api/*',
+    cors({ origin: (origin) => (isLocal(origin) ? origin : null), allowHeaders: ['authorization', 'content-type'], maxAge: 600 }),
+  );
 
   app.post('/api/*', async (context) => {
     const name = new URL(context.req.url).pathname.slice('/api/'.length);

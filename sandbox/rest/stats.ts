@@ -4,11 +4,13 @@ import { statusWords } from '../world/views/appointment.ts';
 import { byAction, type Call, type Endpoint } from './call.ts';
 
 /** Oldest month first. */
-const monthly = (kind: MonthCount['kind']): Endpoint => (call) => {
-  const doctor = call.doctor('id');
-  const rows = call.world.monthCounts.where((one) => one.doctor === doctor.id && one.kind === kind);
-  return [Object.fromEntries(rows.sort((one, other) => one.month.localeCompare(other.month)).map((one) => [one.month, one.number]))];
-};
+const monthly =
+  (kind: MonthCount['kind']): Endpoint =>
+  (call) => {
+    const doctor = call.doctor('id');
+    const rows = call.world.monthCounts.where((one) => one.doctor === doctor.id && one.kind === kind);
+    return [Object.fromEntries(rows.sort((one, other) => one.month.localeCompare(other.month)).map((one) => [one.month, one.number]))];
+  };
 
 function appointments(call: Call): Appointment[] {
   const doctor = call.doctor('id');
@@ -29,8 +31,10 @@ export const stats = byAction({
   /** Newest month first: the page turns this chart round. */
   activity: (call) => {
     const all = appointments(call);
-    const count = (kind: Appointment['kind']) => Object.fromEntries(lastMonths(12).map((month) =>
-      [month, all.filter((one) => one.kind === kind && monthKey(one.start) === month).length]));
+    const count = (kind: Appointment['kind']) =>
+      Object.fromEntries(
+        lastMonths(12).map((month) => [month, all.filter((one) => one.kind === kind && monthKey(one.start) === month).length]),
+      );
     return [{ 'Rendez-vous': count('visit'), 'Téléconsultations': count('video') }];
   },
 });

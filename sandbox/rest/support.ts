@@ -5,6 +5,11 @@ import type { Endpoint } from './call.ts';
 export const support: Endpoint = (call) => {
   const { world, form } = call;
   const login = call.maybeSession()?.login ?? null;
-  world.supportReports.add({ text: form.text('message'), role: form.maybe('type'), login, files: storeSent(world, 'support', form.json('upload'), login) });
+  world.supportReports.add({
+    text: form.text('message'),
+    role: form.maybe('type'),
+    login,
+    files: storeSent(world, 'support', form.json('upload'), login),
+  });
   return { response: 'success' };
 };

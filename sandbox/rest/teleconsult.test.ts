@@ -19,29 +19,53 @@ afterAll(() => sandbox.close());
 
 type Fields = Record<string, string | number>;
 const owed = () => world.appointmentByKey('amira3owed')!;
-const offer = { telename: 'Zohra Ben Salah', telephone: '20555111', teleemail: '', telecountry: 'TN', teledate: slashDay(dayStart(new Date(), 30)), teletime: '18:20', teleduration: '1', telelang: 'fr' };
-const ask = async (endpoint: 'Teleconsult/' | 'teleconsult/', action: string, fields: Fields, caller = doctor) => (await post(endpoint, { action, ...fields }, caller)).body;
-const event = async (appid: string) => (await post('appointments/', { action: 'get', id, appointement_id: appid }, doctor)).body.appointment[0];
+const offer = {
+  telename: 'Zohra Ben Salah',
+  telephone: '20555111',
+  teleemail: '',
+  telecountry: 'TN',
+  teledate: slashDay(dayStart(new Date(), 30)),
+  teletime: '18:20',
+  teleduration: '1',
+  telelang: 'fr',
+};
+const ask = async (endpoint: 'Teleconsult/' | 'teleconsult/', action: string, fields: Fields, caller = doctor) =>
+  (await post(endpoint, { action, ...fields }, caller)).body;
+const event = async (appid: string) =>
+  (await post('appointments/', { action: 'get', id, appointement_id: appid }, doctor)).body.appointment[0];
 const stored = (name: string, caller: Caller): string =>
   world.files.add({ folder: 'telemed', name, type: 'application/pdf', bytes: Buffer.from(name), login: Number(caller.me.id_login) }).name;
 
 test.each<[Fields, object]>([
   [{ type_paiement: 'F' }, { paid: 2, teleprice: null, teleprice_euro: null }],
-  [{ type_paiement: 'P', telecurrency: '788', teleprice: '45' }, { paid: 0, teleprice: 45, teleprice_euro: null, telecurrency: '788' }],
-  [{ type_paiement: 'P', telecurrency: '978', teleprice_euro: '20', telelang: 'ar' }, { paid: 0, teleprice: null, teleprice_euro: 20, telecurrency: '978', rappelsmslang: 1 }],
+  [
+    { type_paiement: 'P', telecurrency: '788', teleprice: '45' },
+    { paid: 0, teleprice: 45, teleprice_euro: null, telecurrency: '788' },
+  ],
+  [
+    { type_paiement: 'P', telecurrency: '978', teleprice_euro: '20', telelang: 'ar' },
+    { paid: 0, teleprice: null, teleprice_euro: 20, telecurrency: '978', rappelsmslang: 1 },
+  ],
   [{ type_paiement: 'P', telecurrency: '978' }, { teleprice_euro: 25 }],
 ])('a practice offers a teleconsultation, once, and its patient gets the key: %o', async (terms, shown) => {
-  const [first, second] = [await ask('Teleconsult/', 'newconsult', { id, ...offer, ...terms }), await ask('Teleconsult/', 'newconsult', { id, ...offer, ...terms })];
+  const [first, second] = [
+    await ask('Teleconsult/', 'newconsult', { id, ...offer, ...terms }),
+    await ask('Teleconsult/', 'newconsult', { id, ...offer, ...terms }),
+  ];
   expect(first).toEqual([{ response: 'success', telekey: expect.stringMatching(/^\w{10}$/) }]);
   expect(second).toEqual(first);
   const { telekey } = first[0];
-  expect(world.outbox.where((item) => item.to === '20555111').map((item) => item.text)).toEqual([expect.stringContaining(`Code ${telekey} : ${shortened(world, joinLink(world, telekey))}`)]);
+  expect(world.outbox.where((item) => item.to === '20555111').map((item) => item.text)).toEqual([
+    expect.stringContaining(`Code ${telekey} : ${shortened(world, joinLink(world, telekey))}`),
+  ]);
   expect(await event(`TC${world.appointmentByKey(telekey)!.id}`)).toMatchObject({ status: 'Confirmé', telemed: 1, telekey, ...shown });
   expect(await ask('Teleconsult/', 'getlang', { telekey })).toEqual([{ lang: terms['telelang'] ?? 'fr' }]);
 });
 
 test('a visit becomes a teleconsultation; without a name there is none', async () => {
-  const visit = world.appointments.find((one) => String(one.doctor) === id && !one.video && one.status === 'confirmed' && one.start > new Date())!;
+  const visit = world.appointments.find(
+    (one) => String(one.doctor) === id && !one.video && one.status === 'confirmed' && one.start > new Date(),
+  )!;
   const wish = { id, ...offer, type_paiement: 'F', i_appointment: visit.id };
   expect(await ask('Teleconsult/', 'convertconsult', { ...wish, telename: '' })).not.toMatchObject([{ response: 'success' }]);
   const [{ telekey }] = await ask('Teleconsult/', 'convertconsult', wish);
@@ -49,8 +73,12 @@ test('a visit becomes a teleconsultation; without a name there is none', async (
 });
 
 test('requests: confirmed or refused, a refused one is paid back and leaves the list', async () => {
-  const list = async () => await ask('Teleconsult/', 'listconsult', { id }) as { id: string; status: string; payed: number; patient: object }[];
-  const requests = (await list()).filter(({ status }) => status === 'pending').map((one) => one.id).filter((one) => world.appointments.get(one)!.start > new Date());
+  const list = async () =>
+    (await ask('Teleconsult/', 'listconsult', { id })) as { id: string; status: string; payed: number; patient: object }[];
+  const requests = (await list())
+    .filter(({ status }) => status === 'pending')
+    .map((one) => one.id)
+    .filter((one) => world.appointments.get(one)!.start > new Date());
   expect(requests.length).toBeGreaterThan(1);
   const paid = (await list()).find((one) => requests.includes(one.id) && one.payed === 1)!;
   const payments = async () => (await ask('teleconsult/', 'getTransactionDoctor', { id })).length as number;
@@ -69,13 +97,24 @@ test('a relative whom the code let in counts as the patient: pays, reads and add
   const file = { id, id_teleconsult };
   expect((await post('teleconsult/', { action: 'checkPaid', ...file }, relative)).status).toBe(403);
   await ask('Teleconsult/', 'verif', { telekey, id_patient: me, name: 'Amira Trabelsi' }, relative);
-  expect(await ask('Teleconsult/', 'check', { telekey, id_patient: me, telecode: code(owed().given.phone!) }, relative)).toMatchObject([{ payed: 0 }]);
+  expect(await ask('Teleconsult/', 'check', { telekey, id_patient: me, telecode: code(owed().given.phone!) }, relative)).toMatchObject([
+    { payed: 0 },
+  ]);
   pay(world, owed(), 'TND');
   expect(await ask('teleconsult/', 'checkPaid', file, relative)).toEqual([{ response: 'paid' }]);
-  await ask('teleconsult/', 'edit', { id_patient: me, id_teleconsult, remarques: 'Fièvre', files: JSON.stringify([stored('analyse.pdf', relative), 'ordonnance.pdf']) }, relative);
+  await ask(
+    'teleconsult/',
+    'edit',
+    { id_patient: me, id_teleconsult, remarques: 'Fièvre', files: JSON.stringify([stored('analyse.pdf', relative), 'ordonnance.pdf']) },
+    relative,
+  );
   // The doctor's own prescription is not the relative's to attach.
-  expect(await ask('teleconsult/', 'detail', file, amira)).toMatchObject([{ remarques: 'Fièvre', raison: 'Contrôle', files: { patient: [expect.stringContaining('/uploads/telemed/analyse.pdf')] } }]);
-  expect(await ask('teleconsult/', 'getTransactionPatient', { id_patient: me }, relative)).toMatchObject([{ rdv: { price: 50, currency: 788 } }]);
+  expect(await ask('teleconsult/', 'detail', file, amira)).toMatchObject([
+    { remarques: 'Fièvre', raison: 'Contrôle', files: { patient: [expect.stringContaining('/uploads/telemed/analyse.pdf')] } },
+  ]);
+  expect(await ask('teleconsult/', 'getTransactionPatient', { id_patient: me }, relative)).toMatchObject([
+    { rdv: { price: 50, currency: 788 } },
+  ]);
   expect(await ask('teleconsult/', 'listforpatient', { id_patient: me }, relative)).toMatchObject([{ key: telekey }]);
 });
 
@@ -88,8 +127,12 @@ test('the doctor’s side: private note, documents, join link, minutes held', as
   expect(await docs('nothing.pdf')).toHaveProperty('error');
   await docs(stored('o1.pdf', doctor));
   await docs(stored('o2.pdf', doctor));
-  expect((await detail(amira)).files.doctor).toEqual([1, 2].map((nth) => ({ name: 'Ordonnance', src: expect.stringContaining(`/uploads/telemed/o${nth}.pdf`) })));
-  expect(await ask('teleconsult/', 'linkbysms', { id_doctor: id, telephone: '20777000', telekey: 'amira3owed' })).toEqual([{ response: 'success' }]);
+  expect((await detail(amira)).files.doctor).toEqual(
+    [1, 2].map((nth) => ({ name: 'Ordonnance', src: expect.stringContaining(`/uploads/telemed/o${nth}.pdf`) })),
+  );
+  expect(await ask('teleconsult/', 'linkbysms', { id_doctor: id, telephone: '20777000', telekey: 'amira3owed' })).toEqual([
+    { response: 'success' },
+  ]);
   expect(world.outbox.where((item) => item.to === '20777000')).toMatchObject([{ text: expect.stringContaining('amira3owed') }]);
   await ask('teleconsult/', 'close', { ...fields, duree: '0' });
   expect(await detail(doctor)).toMatchObject({ duree: 0, status: 'confirm' });
@@ -107,12 +150,15 @@ test('a link tells what the visit is; whose it is and why, only to her and her d
   for (const caller of [undefined, relative, await logIn('docteur2@vantu.tn')]) {
     const offer = await detail(caller);
     expect(offer).toMatchObject({ key: 'amira3owed', id_doctor: id, datetime: expect.any(String), payed: 0, files: [] });
-    for (const secret of [...Object.values(known), amira.me.id_login, amira.me.id_patient]) expect(Object.values({ ...offer, ...offer.patient }), String(secret)).not.toContain(secret);
+    for (const secret of [...Object.values(known), amira.me.id_login, amira.me.id_patient])
+      expect(Object.values({ ...offer, ...offer.patient }), String(secret)).not.toContain(secret);
   }
 });
 
 test('what is not there is null: a fee, a phone number', async () => {
-  expect(await ask('Teleconsult/', 'detail', { telekey: 'amira4free' }, amira)).toMatchObject([{ price_telemed: null, price_telemed_euro: null, type_paiement: 'F', payed: 2 }]);
+  expect(await ask('Teleconsult/', 'detail', { telekey: 'amira4free' }, amira)).toMatchObject([
+    { price_telemed: null, price_telemed_euro: null, type_paiement: 'F', payed: 2 },
+  ]);
   const [{ telekey }] = await ask('Teleconsult/', 'newconsult', { id, ...offer, telephone: '', type_paiement: 'F' });
   expect(await ask('Teleconsult/', 'detail', { telekey })).toMatchObject([{ phone_patient: null, patient: { phone: null, email: null } }]);
 });

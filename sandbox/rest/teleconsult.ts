@@ -27,22 +27,30 @@ function uploaded(call: Call, name: unknown): number[] {
 function consultation(call: Call): Appointment {
   const { form } = call;
   call.session();
-  const appointment = call.owned(teleconsultation(call.world, form.text('id_teleconsult')), (one) => call.concerns(one)
-    && (!form.has('id') || form.id('id') === one.doctor) && (!form.has('id_patient') || isPatientOf(one, form.id('id_patient'))));
+  const appointment = call.owned(
+    teleconsultation(call.world, form.text('id_teleconsult')),
+    (one) =>
+      call.concerns(one)
+      && (!form.has('id') || form.id('id') === one.doctor)
+      && (!form.has('id_patient') || isPatientOf(one, form.id('id_patient'))),
+  );
   videoOf(appointment);
   return appointment;
 }
 
 /** Payments of the appointments that fit, the oldest first. */
 const payments = ({ world }: Call, fits: (appointment: Appointment) => boolean): Payment[] =>
-  world.payments.where((payment) => !payment.refunded && fits(world.appointments.at(payment.appointment)))
+  world.payments
+    .where((payment) => !payment.refunded && fits(world.appointments.at(payment.appointment)))
     .sort((one, other) => one.paid.getTime() - other.paid.getTime());
 
 /** The doctor's own writes about one of his teleconsultations. */
-const ofDoctor = (write: (call: Call, video: Video, appointment: Appointment) => unknown): Endpoint => (call) => {
-  const appointment = ownAppointment(call, teleconsultation(call.world, call.form.text('id_teleconsult')));
-  return write(call, videoOf(appointment), appointment) ?? success;
-};
+const ofDoctor =
+  (write: (call: Call, video: Video, appointment: Appointment) => unknown): Endpoint =>
+  (call) => {
+    const appointment = ownAppointment(call, teleconsultation(call.world, call.form.text('id_teleconsult')));
+    return write(call, videoOf(appointment), appointment) ?? success;
+  };
 
 /** `teleconsult/`: the teleconsultations of whoever is signed in. */
 export const teleconsult = byAction({
@@ -74,14 +82,22 @@ export const teleconsult = byAction({
   /** The doctor's screens show it as it comes: the newest first. */
   getTransactionDoctor: (call) => {
     const doctor = call.doctor('id');
-    return payments(call, (one) => one.doctor === doctor.id).reverse().map((one) => transactionRecord(call.world, one, 'doctor'));
+    return payments(call, (one) => one.doctor === doctor.id)
+      .reverse()
+      .map((one) => transactionRecord(call.world, one, 'doctor'));
   },
-  report: ofDoctor(({ form }, video) => { video.privateNote = form.maybe('report'); }),
+  report: ofDoctor(({ form }, video) => {
+    video.privateNote = form.maybe('report');
+  }),
   /** Documents for the patient. An unknown one sends none: the app would tell the patient of something that is not there. */
   docs: ofDoctor((call, video) => {
-    const sent = recordsOf(call.form.json('files')).map(({ name, src }) => ({ label: typeof name === 'string' ? name : '', file: uploaded(call, src)[0] }));
+    const sent = recordsOf(call.form.json('files')).map(({ name, src }) => ({
+      label: typeof name === 'string' ? name : '',
+      file: uploaded(call, src)[0],
+    }));
     if (sent.length === 0 || sent.some(({ file }) => file === undefined)) return { error: 'Unknown file' };
-    for (const { label, file } of sent) if (file !== undefined && !video.doctorFiles.some((known) => known.file === file)) video.doctorFiles.push({ label, file });
+    for (const { label, file } of sent)
+      if (file !== undefined && !video.doctorFiles.some((known) => known.file === file)) video.doctorFiles.push({ label, file });
     return undefined;
   }),
   close: ofDoctor(({ form }, video, appointment) => {
@@ -94,7 +110,10 @@ export const teleconsult = byAction({
     const appointment = call.owned(world.appointmentByKey(form.text('telekey')), (one) => one.doctor === doctor.id);
     const { key } = videoOf(appointment);
     if (!form.maybe('telephone')) return [{ error: 'no_phone' }];
-    world.sendText(form.text('telephone'), `${world.nameOf(doctor.login)} vous attend en téléconsultation. Code ${key} : ${shortened(world, joinLink(world, key))}`);
+    world.sendText(
+      form.text('telephone'),
+      `${world.nameOf(doctor.login)} vous attend en téléconsultation. Code ${key} : ${shortened(world, joinLink(world, key))}`,
+    );
     return [success];
   },
 });

@@ -17,7 +17,11 @@ export async function testClient(options?: SandboxOptions) {
   async function post(endpoint: string, fields: Record<string, string | number | Blob> = {}, caller?: Caller): Promise<Reply> {
     const body = new FormData();
     for (const [name, value] of Object.entries(fields)) body.append(name, typeof value === 'number' ? String(value) : value);
-    const reply = await fetch(`${sandbox.url}/api/${endpoint}`, { method: 'POST', body, headers: caller ? { authorization: `Bearer ${caller.token}` } : {} });
+    const reply = await fetch(`${sandbox.url}/api/${endpoint}`, {
+      method: 'POST',
+      body,
+      headers: caller ? { authorization: `Bearer ${caller.token}` } : {},
+    });
     return { status: reply.status, body: await reply.json() };
   }
 

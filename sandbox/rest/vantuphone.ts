@@ -10,13 +10,21 @@ export const vantuPhone = byAction({
   get: (call) => {
     const { world } = call;
     const doctor = call.doctor('id_caller');
-    return world.phoneCalls.where((one) => one.doctor === doctor.id).reverse().map((one) => {
-      const patient = world.patients.at(one.patient);
-      return {
-        id_caller: String(patient.id), name_caller: fullName(patient), phone_patient: patient.phone, date_start: isoDay(one.started),
-        time_start: `${clockTime(one.started)}:00`, missed: missed[one.outcome], duration: String(one.minutes ?? 0),
-      };
-    });
+    return world.phoneCalls
+      .where((one) => one.doctor === doctor.id)
+      .reverse()
+      .map((one) => {
+        const patient = world.patients.at(one.patient);
+        return {
+          id_caller: String(patient.id),
+          name_caller: fullName(patient),
+          phone_patient: patient.phone,
+          date_start: isoDay(one.started),
+          time_start: `${clockTime(one.started)}:00`,
+          missed: missed[one.outcome],
+          duration: String(one.minutes ?? 0),
+        };
+      });
   },
   /** Missed until one side reports how long it lasted. */
   insert: (call) => {
@@ -29,7 +37,10 @@ export const vantuPhone = byAction({
   end: (call) => {
     const { world, form } = call;
     const { login } = call.session();
-    const held = call.owned(world.phoneCalls.get(form.text('id_call')), (one) => one.patient === world.patientOf(login)?.id || one.doctor === world.doctorOf(login)?.id);
+    const held = call.owned(
+      world.phoneCalls.get(form.text('id_call')),
+      (one) => one.patient === world.patientOf(login)?.id || one.doctor === world.doctorOf(login)?.id,
+    );
     held.outcome = 'held';
     held.minutes = Math.max(held.minutes ?? 0, form.number('duration') ?? 0);
     return { response: 'success' };

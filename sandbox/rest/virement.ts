@@ -32,8 +32,10 @@ export const virement = byAction({
   listtransfer: (call) => {
     const doctor = call.doctor('id');
     const paidOnly = call.form.flag('is_done');
-    return call.world.payouts.where((one) => one.doctor === doctor.id && (!paidOnly || one.status === 'DONE'))
-      .sort((one, other) => other.asked.getTime() - one.asked.getTime()).map((one) => transferRecord(call.world, one));
+    return call.world.payouts
+      .where((one) => one.doctor === doctor.id && (!paidOnly || one.status === 'DONE'))
+      .sort((one, other) => other.asked.getTime() - one.asked.getTime())
+      .map((one) => transferRecord(call.world, one));
   },
   sold: (call) => [{ sold: balance(call.world, call.doctor('id')), rs: RATE }],
   requesttransfer: (call) => {

@@ -18,14 +18,31 @@ export const givenBy = (patient: Patient): Appointment['given'] => {
 export function newVideo(doctor: Doctor, fields: Partial<Video> = {}): Video {
   const key = fields.key ?? randomKey();
   return {
-    key, room: `vantu-${key}`, language: null, free: false, feeTnd: fields.free ? null : doctor.feeTnd, feeEur: fields.free ? null : doctor.feeEur, currency: 'TND', held: null,
-    history: null, reason: null, remarks: null, privateNote: null, guests: [], patientFiles: [], doctorFiles: [], ...fields,
+    key,
+    room: `vantu-${key}`,
+    language: null,
+    free: false,
+    feeTnd: fields.free ? null : doctor.feeTnd,
+    feeEur: fields.free ? null : doctor.feeEur,
+    currency: 'TND',
+    held: null,
+    history: null,
+    reason: null,
+    remarks: null,
+    privateNote: null,
+    guests: [],
+    patientFiles: [],
+    doctorFiles: [],
+    ...fields,
   };
 }
 
 /** The practice's file of a patient, opened when there is none. */
 export function patientFile(world: Tables, doctor: number, patient: number): PatientFile {
-  return world.patientFiles.find((file) => file.doctor === doctor && file.patient === patient) ?? world.patientFiles.add({ doctor, patient, code: null });
+  return (
+    world.patientFiles.find((file) => file.doctor === doctor && file.patient === patient)
+    ?? world.patientFiles.add({ doctor, patient, code: null })
+  );
 }
 
 /** Whoever was let in to a teleconsultation by a code counts as its patient. */

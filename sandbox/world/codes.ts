@@ -10,8 +10,13 @@ export function makeCode(world: World, purpose: OneTimeCode['purpose'], owner: s
   for (const old of world.codes.where((code) => code.purpose === purpose && code.owner === owner)) world.codes.remove(old);
   const length = purpose === 'booking' ? 4 : 5;
   return world.codes.add({
-    purpose, owner, digits: String(randomInt(10 ** length)).padStart(length, '0'), ticket: randomUUID(),
-    expires: new Date(Date.now() + LIFE), tries: 0, confirmed: false,
+    purpose,
+    owner,
+    digits: String(randomInt(10 ** length)).padStart(length, '0'),
+    ticket: randomUUID(),
+    expires: new Date(Date.now() + LIFE),
+    tries: 0,
+    confirmed: false,
   });
 }
 

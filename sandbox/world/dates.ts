@@ -8,7 +8,12 @@ const two = (value: number): string => String(value).padStart(2, '0');
 function format(date: Date, pattern: string): string {
   const at = wall(date);
   const parts: Record<string, string> = {
-    YYYY: String(at.year), MM: two(at.month), DD: two(at.day), HH: two(at.hour), mm: two(at.minute), ss: two(at.second),
+    YYYY: String(at.year),
+    MM: two(at.month),
+    DD: two(at.day),
+    HH: two(at.hour),
+    mm: two(at.minute),
+    ss: two(at.second),
   };
   return pattern.replace(/YYYY|MM|DD|HH|mm|ss/g, (letters) => parts[letters] ?? letters);
 }

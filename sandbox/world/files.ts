@@ -5,21 +5,52 @@ import type { Tables } from './tables.ts';
 import type { World } from './world.ts';
 
 const types: Record<string, string> = {
-  png: 'image/png', jpg: 'image/jpeg', jpeg: 'image/jpeg', webp: 'image/webp', gif: 'image/gif', pdf: 'application/pdf', wav: 'audio/wav', mp3: 'audio/mpeg',
-  m4a: 'audio/mp4', ogg: 'audio/ogg', webm: 'audio/webm', mp4: 'video/mp4', doc: 'application/msword',
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  webp: 'image/webp',
+  gif: 'image/gif',
+  pdf: 'application/pdf',
+  wav: 'audio/wav',
+  mp3: 'audio/mpeg',
+  m4a: 'audio/mp4',
+  ogg: 'audio/ogg',
+  webm: 'audio/webm',
+  mp4: 'video/mp4',
+  doc: 'application/msword',
   docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
 };
 
 /** Keeps bytes under a fresh name that ends as the sent one did. Its own type, where it is told, counts more than that. */
-export function storeFile(world: Tables, folder: string, extension: string, bytes: Uint8Array, login: number | null, told = ''): StoredFile {
+export function storeFile(
+  world: Tables,
+  folder: string,
+  extension: string,
+  bytes: Uint8Array,
+  login: number | null,
+  told = '',
+): StoredFile {
   const known = extension.toLowerCase() in types ? extension.toLowerCase() : 'bin';
   const name = `${randomBytes(8).toString('hex')}.${known}`;
-  return world.files.add({ folder, name, type: (Object.values(types).includes(told) ? told : types[known]) ?? 'application/octet-stream', bytes, login });
+  return world.files.add({
+    folder,
+    name,
+    type: (Object.values(types).includes(told) ? told : types[known]) ?? 'application/octet-stream',
+    bytes,
+    login,
+  });
 }
 
 /** Keeps a file that a form carries as base64 text, with or without its "data:" header. */
 export function storeBase64(world: World, folder: string, extension: string, text: string, login: number | null): StoredFile {
-  return storeFile(world, folder, extension, Buffer.from(text.replace(/^data:[^,]*,/, ''), 'base64'), login, /^data:([^;,]+)/.exec(text)?.[1]);
+  return storeFile(
+    world,
+    folder,
+    extension,
+    Buffer.from(text.replace(/^data:[^,]*,/, ''), 'base64'),
+    login,
+    /^data:([^;,]+)/.exec(text)?.[1],
+  );
 }
 
 /** Keeps the files of a list as some forms carry it, each with its `type` and its `data` in base64; gives their ids. */

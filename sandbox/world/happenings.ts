@@ -30,7 +30,13 @@ export function tellOfBooking(world: World, appointment: Appointment): void {
   for (const login of world.practiceLogins(doctor)) {
     notify(world, login, 'rdv', appointment.id, name, 'a demandé un rendez-vous');
     const detail = { id: publicId(appointment), date: dashDayTime(appointment.start) };
-    world.sendPush(login, 'Nouveau rendez-vous', `${name} a demandé un rendez-vous le ${slashDayTime(appointment.start)}`, '/agenda', detail);
+    world.sendPush(
+      login,
+      'Nouveau rendez-vous',
+      `${name} a demandé un rendez-vous le ${slashDayTime(appointment.start)}`,
+      '/agenda',
+      detail,
+    );
   }
   const text = `Votre demande de rendez-vous avec ${titledFr(doctor)} le ${slashDayTime(appointment.start)} est enregistrée. ${shortened(world, appointmentLink(world, appointment))}`;
   if (phone) world.sendText(phone, text);
@@ -46,8 +52,10 @@ export function tellPatient(world: World, appointment: Appointment, what: string
   const text = `Votre rendez-vous avec ${titledFr(doctor)} ${what} ${when}.`;
   notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
   world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });
-  const link = appointment.video && appointment.status === 'confirmed'
-    ? `Code ${appointment.video.key} : ${shortened(world, joinLink(world, appointment.video.key))}` : shortened(world, appointmentLink(world, appointment));
+  const link =
+    appointment.video && appointment.status === 'confirmed'
+      ? `Code ${appointment.video.key} : ${shortened(world, joinLink(world, appointment.video.key))}`
+      : shortened(world, appointmentLink(world, appointment));
   if (phone) world.sendText(phone, `${text} ${link}`, login);
   else if (email) world.sendEmail(email, 'Votre rendez-vous', `${text} ${link}`, login);
 }
@@ -56,9 +64,12 @@ export function tellPatient(world: World, appointment: Appointment, what: string
 export function sendReminders(world: World, doctor: Doctor): void {
   for (const reminder of world.reminders.where((one) => one.doctor === doctor.id && !one.sent && one.day <= new Date())) {
     const { name, phone, language } = reminder;
-    world.sendText(phone, language === 'ar'
-      ? `${name}، يذكركم ${titledAr(doctor)} بأخذ موعدكم القادم.`
-      : `${name}, le ${titledFr(doctor)} vous rappelle de prendre votre prochain rendez-vous.`);
+    world.sendText(
+      phone,
+      language === 'ar'
+        ? `${name}، يذكركم ${titledAr(doctor)} بأخذ موعدكم القادم.`
+        : `${name}, le ${titledFr(doctor)} vous rappelle de prendre votre prochain rendez-vous.`,
+    );
     reminder.sent = true;
   }
 }

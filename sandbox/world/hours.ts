@@ -24,8 +24,10 @@ function sessions(week: Week | undefined, date: Date): [number, number][] {
 }
 
 /** Those of a day and of the evening before, by the day's own minutes. */
-const sessionsOver = (week: Week | undefined, date: Date): [number, number][] =>
-  [...sessions(week, dayStart(date, -1)).map(([start, end]): [number, number] => [start - 1440, end - 1440]), ...sessions(week, date)];
+const sessionsOver = (week: Week | undefined, date: Date): [number, number][] => [
+  ...sessions(week, dayStart(date, -1)).map(([start, end]): [number, number] => [start - 1440, end - 1440]),
+  ...sessions(week, date),
+];
 
 /** Null when the doctor gave no hours. */
 export function isOpen(doctor: Doctor, now = new Date()): boolean | null {
@@ -38,7 +40,8 @@ export function isOpen(doctor: Doctor, now = new Date()): boolean | null {
 export function timesOn(doctor: Doctor, date: Date, week = weekOn(doctor, date)): Date[] {
   const step = Math.max(5, doctor.minutes);
   const times: Date[] = [];
-  for (const [start, end] of sessionsOver(week, date)) for (let at = start; at < end; at += step) if (at >= 0 && at < 1440) times.push(atMinutes(date, at));
+  for (const [start, end] of sessionsOver(week, date))
+    for (let at = start; at < end; at += step) if (at >= 0 && at < 1440) times.push(atMinutes(date, at));
   return times;
 }
 
@@ -47,7 +50,8 @@ export function onLeave(world: Tables, doctor: Doctor, at: Date): boolean {
 }
 
 /** Whether a practice can enter an appointment: of a doctor without times, the middle of the day counts. */
-export const isAway = (world: Tables, doctor: Doctor, at: Date): boolean => onLeave(world, doctor, doctor.noTimes ? atMinutes(at, 720) : at);
+export const isAway = (world: Tables, doctor: Doctor, at: Date): boolean =>
+  onLeave(world, doctor, doctor.noTimes ? atMinutes(at, 720) : at);
 
 /** Whether an appointment names a day only: a visit to a doctor who receives by queue. */
 export const dayOnly = (doctor: Doctor, { video }: Pick<Appointment, 'video'>): boolean => doctor.noTimes && !video;
@@ -61,7 +65,13 @@ export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] 
     ...timesOn(doctor, date, doctor.weeks.telemed).map((at) => ({ at: minutesOfDay(at), minutes: videoMinutes })),
   ];
   for (const appointment of world.appointments.all()) {
-    if (appointment.doctor !== doctor.id || !standing.has(appointment.status) || dayOnly(doctor, appointment) || !sameDay(appointment.start, date)) continue;
+    if (
+      appointment.doctor !== doctor.id
+      || !standing.has(appointment.status)
+      || dayOnly(doctor, appointment)
+      || !sameDay(appointment.start, date)
+    )
+      continue;
     const start = minutesOfDay(appointment.start);
     const end = start + appointment.lengths * (appointment.video ? videoMinutes : doctor.minutes);
     taken.add(clockTime(appointment.start));
@@ -74,7 +84,12 @@ export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] 
 export function canBook(world: Tables, doctor: Doctor, at: Date, video: boolean, now = new Date()): boolean {
   const times = timesOn(doctor, at, (video && doctor.weeks.telemed) || weekOn(doctor, at));
   if (doctor.noTimes && !video) return at >= dayStart(now) && times.some((time) => !onLeave(world, doctor, time));
-  return at > now && times.some((time) => time.getTime() === at.getTime()) && !onLeave(world, doctor, at) && !takenTimes(world, doctor, at).includes(clockTime(at));
+  return (
+    at > now
+    && times.some((time) => time.getTime() === at.getTime())
+    && !onLeave(world, doctor, at)
+    && !takenTimes(world, doctor, at).includes(clockTime(at))
+  );
 }
 
 /** The first day from `from` on with a time that a patient can still book; undefined within three months. */

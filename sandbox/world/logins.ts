@@ -2,7 +2,11 @@ import type { Login } from './entities.ts';
 import type { Tables } from './tables.ts';
 
 /** The digits that tell two phone numbers apart, however they are written: "+216 98 123 456" is "98123456". */
-export const phoneDigits = (text: string | null): string => (text ?? '').replace(/\D/g, '').replace(/^(00)?216(?=\d{8}$)/, '').replace(/^00/, '');
+export const phoneDigits = (text: string | null): string =>
+  (text ?? '')
+    .replace(/\D/g, '')
+    .replace(/^(00)?216(?=\d{8}$)/, '')
+    .replace(/^00/, '');
 
 export const isEmail = (text: string): boolean => /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(text);
 

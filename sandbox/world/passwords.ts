@@ -1,7 +1,8 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
 // Far cheaper than a real server's: nothing here outlives the process, and every test logs in.
-export const hashPassword = (text: string, salt = randomBytes(12).toString('hex')): string => `${salt}:${scryptSync(text, salt, 32, { N: 1024 }).toString('hex')}`;
+export const hashPassword = (text: string, salt = randomBytes(12).toString('hex')): string =>
+  `${salt}:${scryptSync(text, salt, 32, { N: 1024 }).toString('hex')}`;
 
 export function isPassword(text: string, hash: string | null): boolean {
   const salt = hash?.split(':')[0];

@@ -17,11 +17,27 @@ export function nameParts(fullName: string): { givenName: string; name: string }
 /** The patient without an account who goes by this name and number; a new one when there is none. */
 export function knownOrNew(world: Tables, fullName: string, phone: string | null, email: string | null, country: string): Patient {
   const { givenName, name } = nameParts(fullName);
-  const known = world.patients.find((one) =>
-    one.givenName === givenName && one.name === name && phoneDigits(one.phone) === phoneDigits(phone) && one.email === email && !hasAccount(world, one));
+  const known = world.patients.find(
+    (one) =>
+      one.givenName === givenName
+      && one.name === name
+      && phoneDigits(one.phone) === phoneDigits(phone)
+      && one.email === email
+      && !hasAccount(world, one),
+  );
   if (known) return known;
   const login = world.logins.add({ role: 'patient', email: null, phone: null, password: null, social: [] });
   return world.patients.add({
-    login: login.id, name, givenName, gender: null, birthDate: null, phone, country, email, address: null, governorate: null, delegation: null,
+    login: login.id,
+    name,
+    givenName,
+    gender: null,
+    birthDate: null,
+    phone,
+    country,
+    email,
+    address: null,
+    governorate: null,
+    delegation: null,
   });
 }

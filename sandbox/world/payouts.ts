@@ -19,7 +19,8 @@ const own = (world: Tables, doctor: Doctor): Payout[] => world.payouts.where((on
 
 /** Payments less payouts. A refused payout still counts: the doctor sends it again. */
 export function balance(world: Tables, doctor: Doctor): number {
-  const earned = world.payments.where((one) => !one.refunded && world.appointments.get(one.appointment)?.doctor === doctor.id)
+  const earned = world.payments
+    .where((one) => !one.refunded && world.appointments.get(one.appointment)?.doctor === doctor.id)
     .reduce((sum, one) => sum + one.amount * (one.currency === 'EUR' ? EURO : 1), 0);
   return round(own(world, doctor).reduce((rest, one) => rest - one.amount, earned));
 }
@@ -28,8 +29,12 @@ function document(world: Tables, doctor: Doctor, title: string, payout: Pick<Pay
   const { amount, asked, withheld, fee } = payout;
   const money = (value: number): string => `${value.toFixed(3)} TND`;
   const lines = [
-    titledFr(doctor), `Demande du ${slashDay(asked)}`, `Montant : ${money(amount)}`,
-    `Retenue à la source (${RATE} %) : ${money(withheld)}`, `Frais de virement : ${money(fee)}`, `Net : ${money(round(amount - withheld - fee))}`,
+    titledFr(doctor),
+    `Demande du ${slashDay(asked)}`,
+    `Montant : ${money(amount)}`,
+    `Retenue à la source (${RATE} %) : ${money(withheld)}`,
+    `Frais de virement : ${money(fee)}`,
+    `Net : ${money(round(amount - withheld - fee))}`,
   ];
   return storeFile(world, 'virements', 'pdf', pdf(title, [...lines, '', 'Signature :']), doctor.login).id;
 }
@@ -37,7 +42,14 @@ function document(world: Tables, doctor: Doctor, title: string, payout: Pick<Pay
 export function addPayout(world: Tables, doctor: Doctor, amount: number, asked = new Date()): Payout {
   const sums = { amount, asked, withheld: round((amount * RATE) / 100), fee: amount < 500 ? 7 : 0 };
   return world.payouts.add({
-    ...sums, doctor: doctor.id, status: 'PENDING', reason: null, paid: null, signedCopy: null, certificate: null, statement: document(world, doctor, 'Note de débours', sums),
+    ...sums,
+    doctor: doctor.id,
+    status: 'PENDING',
+    reason: null,
+    paid: null,
+    signedCopy: null,
+    certificate: null,
+    statement: document(world, doctor, 'Note de débours', sums),
   });
 }
 

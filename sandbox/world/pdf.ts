@@ -5,7 +5,11 @@ const escaped = (text: string): string => text.replace(/[^\u0020-\u00ff]/g, (let
 
 /** A real PDF of one page: a title and lines of text. */
 export function pdf(title: string, lines: string[]): Uint8Array {
-  const text = [`BT /F1 20 Tf 60 770 Td (${escaped(title)}) Tj /F1 12 Tf 0 -20 Td`, ...lines.map((line) => `0 -22 Td (${escaped(line)}) Tj`), 'ET'].join('\n');
+  const text = [
+    `BT /F1 20 Tf 60 770 Td (${escaped(title)}) Tj /F1 12 Tf 0 -20 Td`,
+    ...lines.map((line) => `0 -22 Td (${escaped(line)}) Tj`),
+    'ET',
+  ].join('\n');
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
     '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',

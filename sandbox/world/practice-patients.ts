@@ -13,8 +13,11 @@ const sameNumber = (one: string | null, other: string | null): boolean => phoneD
 
 /** The practice's patient who goes by this name and number or address. A name alone proves nothing. */
 function known(world: Tables, doctor: Doctor, { name, phone, email }: Appointment['given']): Patient | undefined {
-  return patientsOf(world, doctor).find((one) =>
-    sameName(givenBy(one).name, name) && (phone ? sameNumber(one.phone, phone) : !!email && one.email?.toLowerCase() === email.toLowerCase()));
+  return patientsOf(world, doctor).find(
+    (one) =>
+      sameName(givenBy(one).name, name)
+      && (phone ? sameNumber(one.phone, phone) : !!email && one.email?.toLowerCase() === email.toLowerCase()),
+  );
 }
 
 /** Whom the practice means by what it typed for a new appointment. */

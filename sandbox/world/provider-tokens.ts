@@ -28,6 +28,14 @@ export function signAccount({ firm, userId, email }: OutsideAccount, life = LIFE
 export function readAccount(firm: string, token: string): OutsideAccount | undefined {
   const [head = '', body = '', signature = ''] = token.split('.');
   if (!verify(null, Buffer.from(`${head}.${body}`), publicKey, Buffer.from(signature, 'base64url'))) return undefined;
-  const claims = JSON.parse(Buffer.from(body, 'base64url').toString()) as { iss: string; aud: string; sub: string; email?: string; exp: number };
-  return claims.iss === firm && claims.aud === AUDIENCE && claims.exp > now() ? { firm, userId: claims.sub, email: claims.email?.toLowerCase() ?? null } : undefined;
+  const claims = JSON.parse(Buffer.from(body, 'base64url').toString()) as {
+    iss: string;
+    aud: string;
+    sub: string;
+    email?: string;
+    exp: number;
+  };
+  return claims.iss === firm && claims.aud === AUDIENCE && claims.exp > now()
+    ? { firm, userId: claims.sub, email: claims.email?.toLowerCase() ?? null }
+    : undefined;
 }

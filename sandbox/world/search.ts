@@ -1,12 +1,19 @@
 /** Lower case without accents, joined letters and Arabic vowel marks, so that "beja" finds "Béja", and "coeur" "cœur". */
-export const plain = (text: string): string => text.normalize('NFD').replace(/[\u0300-\u036f\u064b-\u0655]/g, '').toLowerCase().replaceAll('œ', 'oe');
+export const plain = (text: string): string =>
+  text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
+    .toLowerCase()
+    .replaceAll('œ', 'oe');
 
 export const isArabic = (text: string): boolean => /[\u0600-\u06ff]/.test(text);
 
 /** Whether every word of the search stands in one of the texts. */
 export function matches(search: string, ...texts: (string | null)[]): boolean {
   const all = plain(texts.join(' '));
-  return plain(search).split(/\s+/).every((word) => all.includes(word));
+  return plain(search)
+    .split(/\s+/)
+    .every((word) => all.includes(word));
 }
 
 /** Whether two names have the same words, in whatever order. */

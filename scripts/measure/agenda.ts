@@ -1,7 +1,7 @@
 import type { Browser, BrowserContext, Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server.ts';
 import { addAppointment } from '../../sandbox/world/appointments.ts';
-import { markWhenShown, phoneOf, type Figure } from './app.ts';
+import { type Figure, markWhenShown, phoneOf } from './app.ts';
 import { Trace } from './trace.ts';
 
 /** A practice with 5,000 appointments from this month on, forty each working day. */
@@ -15,10 +15,13 @@ export function fill({ world }: Sandbox): void {
   for (let added = 0, day = 1; added < missing; day++) {
     if (new Date(now.getFullYear(), now.getMonth(), day).getDay() === 0) continue;
     for (const patient of Array.from({ length: 40 }, (_, place) => patients.at((added + place) % patients.length))) {
-      if (patient) addAppointment(world, doctor, patient, {
-        start: new Date(now.getFullYear(), now.getMonth(), day, 8, 15 * (added % 40)), status: added % 3 ? 'confirmed' : 'requested', bookedBy: added % 2 ? 'patient' : 'practice',
-        video: added % 5 ? undefined : {},
-      });
+      if (patient)
+        addAppointment(world, doctor, patient, {
+          start: new Date(now.getFullYear(), now.getMonth(), day, 8, 15 * (added % 40)),
+          status: added % 3 ? 'confirmed' : 'requested',
+          bookedBy: added % 2 ? 'patient' : 'practice',
+          video: added % 5 ? undefined : {},
+        });
       added++;
     }
   }
@@ -28,9 +31,14 @@ export function fill({ world }: Sandbox): void {
 async function slide(page: Page, run: number): Promise<void> {
   const title = page.locator('app-agenda-title .date');
   const before = await title.innerText();
-  await page.locator('app-agenda-title').getByRole('button', { name: Math.floor(run / 5) % 2 ? 'Précédent' : 'Suivant' }).click();
+  await page
+    .locator('app-agenda-title')
+    .getByRole('button', { name: Math.floor(run / 5) % 2 ? 'Précédent' : 'Suivant' })
+    .click();
   // Four weeks of a month have one title.
-  await page.waitForFunction((text) => document.querySelector<HTMLElement>('app-agenda-title .date')?.innerText !== text, before, { timeout: 300 }).catch(() => null);
+  await page
+    .waitForFunction((text) => document.querySelector<HTMLElement>('app-agenda-title .date')?.innerText !== text, before, { timeout: 300 })
+    .catch(() => null);
   await page.waitForTimeout(200);
 }
 
@@ -58,7 +66,11 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides =
     const answered = Math.max(trace.answered('/appointments/'), trace.answered('/doctorInfos/'));
     return { context, page, work: trace.work(answered, trace.at('drawn')) };
   };
-  for (const [mode, name] of [['Mois', 'month'], ['Semaines', 'week'], ['Jour', 'day']] as const) {
+  for (const [mode, name] of [
+    ['Mois', 'month'],
+    ['Semaines', 'week'],
+    ['Jour', 'day'],
+  ] as const) {
     const of = `agenda of 5,000: ${name}`;
     const works: number[] = [];
     for (let run = 0; run < 4; run++) {

@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import type { Role } from '../../e2e/ways.ts';
 import type { Sandbox } from '../../sandbox/server.ts';
-import { markWhenShown, phoneOf, type Figure } from './app.ts';
+import { type Figure, markWhenShown, phoneOf } from './app.ts';
 import { Trace } from './trace.ts';
 
 const menu = 'app-role-menu nav button';
@@ -16,27 +16,43 @@ const screens: Record<Role, { first: string; others: Road[] }> = {
   visitor: {
     first: 'app-user-dashbord',
     others: [
-      [menu, 'Médecins', 'app-user-speciality'], [menu, 'Pharmacies', 'app-pharmacie'], [menu, 'Médicaments', 'app-user-medicament'],
-      [menu, 'Questions médicales', 'app-user-question'], [menu, 'Magazine', 'app-user-magasin'], [menu, 'Authentification', 'app-new-login'],
+      [menu, 'Médecins', 'app-user-speciality'],
+      [menu, 'Pharmacies', 'app-pharmacie'],
+      [menu, 'Médicaments', 'app-user-medicament'],
+      [menu, 'Questions médicales', 'app-user-question'],
+      [menu, 'Magazine', 'app-user-magasin'],
+      [menu, 'Authentification', 'app-new-login'],
     ],
   },
   patient: {
     first: 'app-user-dashbord',
     others: [
-      [menu, 'Mon profil', 'app-user-profil'], [menu, 'Mon agenda', 'app-user-agenda'], [menu, 'Mes messages', 'app-user-messages'], [menu, 'Favoris', 'app-user-favoris'],
+      [menu, 'Mon profil', 'app-user-profil'],
+      [menu, 'Mon agenda', 'app-user-agenda'],
+      [menu, 'Mes messages', 'app-user-messages'],
+      [menu, 'Favoris', 'app-user-favoris'],
       ['app-user-dashbord .bar button', 'Notifications', 'app-user-notification'],
     ],
   },
   doctor: {
     first: 'app-agenda',
     others: [
-      [tabs, 'Messages', 'app-inbox'], [tabs, 'Questions', 'app-questions'], [tabs, 'Statistiques', 'app-statistique'], [tabs, 'Paramètres', 'app-parametre'],
-      [bar, 'Patients en attente', 'app-doctor-room'], [menu, 'Pharmacies', 'app-pharmacie'], [header, 'Notifications', 'app-notification'],
+      [tabs, 'Messages', 'app-inbox'],
+      [tabs, 'Questions', 'app-questions'],
+      [tabs, 'Statistiques', 'app-statistique'],
+      [tabs, 'Paramètres', 'app-parametre'],
+      [bar, 'Patients en attente', 'app-doctor-room'],
+      [menu, 'Pharmacies', 'app-pharmacie'],
+      [header, 'Notifications', 'app-notification'],
     ],
   },
   secretary: {
     first: 'app-agenda',
-    others: [[bar, 'Patients en attente', 'app-doctor-room'], [header, 'Espace secrétaire', 'app-secretary-setting'], [header, 'Rechercher un patient', 'app-searchpage']],
+    others: [
+      [bar, 'Patients en attente', 'app-doctor-room'],
+      [header, 'Espace secrétaire', 'app-secretary-setting'],
+      [header, 'Rechercher un patient', 'app-searchpage'],
+    ],
   },
 };
 
@@ -49,10 +65,16 @@ function tap([controls, name]: Road): Promise<void> {
   return new Promise((resolve) => {
     performance.mark('tapped');
     control.click();
-    requestAnimationFrame(() => void scheduler.postTask(() => {
-      performance.mark('answered');
-      resolve();
-    }, { priority: 'user-blocking' }));
+    requestAnimationFrame(
+      () =>
+        void scheduler.postTask(
+          () => {
+            performance.mark('answered');
+            resolve();
+          },
+          { priority: 'user-blocking' },
+        ),
+    );
   });
 }
 
@@ -122,7 +144,9 @@ async function best(tries: number, measure: () => Promise<number>): Promise<numb
 
 /** Every main screen of a role: how soon it is there, how soon it answers, and what is left of it afterwards. */
 export async function measureScreens(browser: Browser, sandbox: Sandbox, role: Role): Promise<Figure[]> {
-  const figures: Figure[] = [{ of: `${role}: start`, what: 'first screen', value: await best(7, () => start(browser, sandbox, role)), goal: 0.8, unit: 's' }];
+  const figures: Figure[] = [
+    { of: `${role}: start`, what: 'first screen', value: await best(7, () => start(browser, sandbox, role)), goal: 0.8, unit: 's' },
+  ];
   const { context, page } = await phoneOf(browser, sandbox, role);
   await openHome(page, sandbox.url);
   for (const road of screens[role].others) {

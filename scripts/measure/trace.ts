@@ -1,8 +1,21 @@
 /** A mid-range phone takes this many times as long for the same work. */
 const slowness = 4;
 
-interface TraceEvent { name: string; ph: string; pid: number; tid: number; ts: number; dur?: number; tdur?: number; args: { data?: { url?: string; requestId?: string } } }
-interface Piece { from: number; to: number; work: number }
+interface TraceEvent {
+  name: string;
+  ph: string;
+  pid: number;
+  tid: number;
+  ts: number;
+  dur?: number;
+  tdur?: number;
+  args: { data?: { url?: string; requestId?: string } };
+}
+interface Piece {
+  from: number;
+  to: number;
+  work: number;
+}
 
 /** What a page did while the browser recorded it, with `performance.mark`s as points in time. All times are milliseconds of a phone. */
 export class Trace {
@@ -49,11 +62,18 @@ export class Trace {
   /** The same without the waits. */
   work(from: number, to: number): number {
     const within = this.pieces.filter((piece) => piece.to > from && piece.from < to);
-    return within.reduce((sum, piece) => sum + piece.work * (Math.min(piece.to, to) - Math.max(piece.from, from)) / (piece.to - piece.from || 1), 0) * slowness / 1000;
+    return (
+      (within.reduce(
+        (sum, piece) => sum + (piece.work * (Math.min(piece.to, to) - Math.max(piece.from, from))) / (piece.to - piece.from || 1),
+        0,
+      )
+        * slowness)
+      / 1000
+    );
   }
 
   /** The longest time in which the page could draw nothing. */
   longestWork(): number {
-    return Math.max(...this.pieces.map(({ work }) => work)) * slowness / 1000;
+    return (Math.max(...this.pieces.map(({ work }) => work)) * slowness) / 1000;
   }
 }

@@ -1,18 +1,25 @@
 import type { Type } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { vi } from 'vitest';
-import french from '../assets/i18n/fr.json';
 import { LanguageService } from '../app/core/language.service';
+import french from '../assets/i18n/fr.json';
 import { settled } from './test-app';
 
 /** A button, field or list as its element, or as the phone's own control that it becomes. */
 type Control = HTMLElement & { value?: unknown; label?: string; placeholder?: string; disabled?: boolean; type?: string };
 
 /** What a control is called: its own name, which the phone's controls keep inside, its label, the words in it. */
-const namesOf = (control: Control) => [
-  control.getAttribute('aria-label'), control.shadowRoot?.querySelector('[aria-label]')?.getAttribute('aria-label'), control.label, control.placeholder,
-  ...[...((control as unknown as HTMLInputElement).labels ?? [])].map(({ textContent }) => textContent), control.textContent,
-].filter((name) => typeof name === 'string').map((name) => name.trim());
+const namesOf = (control: Control) =>
+  [
+    control.getAttribute('aria-label'),
+    control.shadowRoot?.querySelector('[aria-label]')?.getAttribute('aria-label'),
+    control.label,
+    control.placeholder,
+    ...[...((control as unknown as HTMLInputElement).labels ?? [])].map(({ textContent }) => textContent),
+    control.textContent,
+  ]
+    .filter((name) => typeof name === 'string')
+    .map((name) => name.trim());
 
 /** A component on show. A test uses it as people do: by its buttons, fields and texts. */
 export class Screen<T = unknown> {
@@ -33,8 +40,11 @@ export class Screen<T = unknown> {
   /** The control that says this; without one the test fails. */
   find(name: string, kinds = 'button, ion-button, input, textarea, ion-searchbar, ion-select, ion-toggle, ion-checkbox'): Control {
     const controls = this.all(kinds) as Control[];
-    const found = controls.find((control) => namesOf(control).includes(name)) ?? controls.find((control) => namesOf(control).some((text) => text.includes(name)));
-    if (!found) throw new Error(`Nothing is called "${name}" among: ${controls.map((control) => namesOf(control).find(Boolean)).join(', ')}`);
+    const found =
+      controls.find((control) => namesOf(control).includes(name))
+      ?? controls.find((control) => namesOf(control).some((text) => text.includes(name)));
+    if (!found)
+      throw new Error(`Nothing is called "${name}" among: ${controls.map((control) => namesOf(control).find(Boolean)).join(', ')}`);
     return found;
   }
 

@@ -2,15 +2,15 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting, type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, type Routes } from '@angular/router';
-import { afterEach, beforeEach, vi } from 'vitest';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DeviceStore } from '../app/device/store';
-import type { SessionIdentity } from '../app/records/session';
-import { SocketLibrary } from '../app/live/live-socket';
+import { afterEach, beforeEach, vi } from 'vitest';
 import { Opening, PopUps } from '../app/core/pop-ups.service';
 import { RequestInterceptor } from '../app/core/requestInterceptor';
 import { Session } from '../app/core/session.service';
+import { DeviceStore } from '../app/device/store';
+import { SocketLibrary } from '../app/live/live-socket';
+import type { SessionIdentity } from '../app/records/session';
 import { FakeSocket } from './fake-socket';
 
 const nobody: SessionIdentity = { id_login: '', id_token: '', id_patient: '', id_doctor: '', id_secretary: '' };
@@ -55,10 +55,23 @@ export class TestApp {
     };
     TestBed.configureTestingModule({
       providers: [
-        provideRouter(routes), provideHttpClient(withInterceptors([RequestInterceptor])), provideHttpClientTesting(),
+        provideRouter(routes),
+        provideHttpClient(withInterceptors([RequestInterceptor])),
+        provideHttpClientTesting(),
         { provide: NavController, useValue: { navigateRoot: go, navigateForward: go, navigateBack: go } },
         { provide: ModalController, useValue: { getTop: () => Promise.resolve(undefined) } },
-        { provide: PopUps, useValue: { modal: panel, popover: panel, free: Promise.resolve(true), shown: new Set(), closeAll: () => Promise.resolve(), ask: () => Promise.resolve(true), toast: () => Promise.resolve() } },
+        {
+          provide: PopUps,
+          useValue: {
+            modal: panel,
+            popover: panel,
+            free: Promise.resolve(true),
+            shown: new Set(),
+            closeAll: () => Promise.resolve(),
+            ask: () => Promise.resolve(true),
+            toast: () => Promise.resolve(),
+          },
+        },
         { provide: SocketLibrary, useValue: { create: () => Promise.resolve(this.connection()) } },
         ...providers,
       ],

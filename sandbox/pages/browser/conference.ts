@@ -1,6 +1,18 @@
-interface Person { id: string; name: string }
-interface Signal { description?: RTCSessionDescriptionInit; candidate?: RTCIceCandidateInit }
-interface Frame { you?: string; people?: Person[]; from?: string; signal?: Signal; line?: string }
+interface Person {
+  id: string;
+  name: string;
+}
+interface Signal {
+  description?: RTCSessionDescriptionInit;
+  candidate?: RTCIceCandidateInit;
+}
+interface Frame {
+  you?: string;
+  people?: Person[];
+  from?: string;
+  signal?: Signal;
+  line?: string;
+}
 
 const find = <T extends HTMLElement>(id: string): T => document.getElementById(id) as T;
 
@@ -12,10 +24,15 @@ find('subject').textContent = String(setting('config.subject') ?? 'Consultation'
 const host = window.parent === window ? (window.opener as Window | null) : window.parent;
 /** As a Jitsi Meet server speaks to the page around a room. */
 const say = (method: string, params: unknown) =>
-  host?.postMessage(JSON.stringify({ postis: true, scope: `jitsi_meet_external_api_${String(setting('jitsi_meet_external_api_id'))}`, method, params }), '*');
+  host?.postMessage(
+    JSON.stringify({ postis: true, scope: `jitsi_meet_external_api_${String(setting('jitsi_meet_external_api_id'))}`, method, params }),
+    '*',
+  );
 /** It keeps its events until its first word has come back. */
 const heard = new Promise<void>((resolve) => {
-  window.addEventListener('message', ({ source, data }) => { if (source === host && String(data).includes('"__ready__"')) resolve(); });
+  window.addEventListener('message', ({ source, data }) => {
+    if (source === host && String(data).includes('"__ready__"')) resolve();
+  });
 });
 const report = (name: string, more: object = {}) => void heard.then(() => say('message', { type: 'event', data: { name, ...more } }));
 
@@ -32,7 +49,12 @@ function tile({ id, name: label }: Person): HTMLElement {
   if (known) return known;
   const figure = document.createElement('figure');
   const [initials, caption] = [document.createElement('i'), document.createElement('figcaption')];
-  initials.textContent = label.split(/\s+/).map((word) => word.charAt(0)).join('').slice(0, 2).toUpperCase();
+  initials.textContent = label
+    .split(/\s+/)
+    .map((word) => word.charAt(0))
+    .join('')
+    .slice(0, 2)
+    .toUpperCase();
   caption.textContent = id === own ? `${label} (vous)` : label;
   figure.append(initials, caption);
   tiles.set(id, figure);
@@ -55,7 +77,9 @@ function peer(id: string): RTCPeerConnection {
   const connection = new RTCPeerConnection();
   peers.set(id, connection);
   for (const track of media?.getTracks() ?? []) connection.addTrack(track, media as MediaStream);
-  connection.onicecandidate = ({ candidate }) => { if (candidate) send({ to: id, signal: { candidate } }); };
+  connection.onicecandidate = ({ candidate }) => {
+    if (candidate) send({ to: id, signal: { candidate } });
+  };
   connection.ontrack = ({ streams: [stream] }) => {
     const figure = tiles.get(id);
     if (figure && stream) show(figure, stream, false);
@@ -99,7 +123,10 @@ function meet(people: Person[]): void {
       continue;
     }
     report('participant-joined');
-    if (entering) void peer(person.id).createOffer({ offerToReceiveAudio: true, offerToReceiveVideo: true }).then((offer) => describe(person.id, offer));
+    if (entering)
+      void peer(person.id)
+        .createOffer({ offerToReceiveAudio: true, offerToReceiveVideo: true })
+        .then((offer) => describe(person.id, offer));
   }
 }
 
@@ -124,7 +151,8 @@ function toggle(kind: 'audio' | 'video', on?: boolean): void {
 }
 
 /** Whether the page around the room handles this button itself. */
-const named = (name: string, key: string): boolean => ((setting(name) ?? []) as { id?: string; key?: string }[]).some((one) => (one.id ?? one.key) === key);
+const named = (name: string, key: string): boolean =>
+  ((setting(name) ?? []) as { id?: string; key?: string }[]).some((one) => (one.id ?? one.key) === key);
 if (!named('config.customToolbarButtons', 'file')) document.querySelector('[data-action=file]')?.remove();
 find('chat').addEventListener('submit', (event) => {
   event.preventDefault();
@@ -148,7 +176,9 @@ for (const button of document.querySelectorAll<HTMLElement>('[data-action]')) {
 }
 // Before this a tap would have done nothing.
 document.querySelector('nav')?.removeAttribute('inert');
-window.addEventListener('message', ({ source, data }) => { if (source === host && data === 'destroy') leave(); });
+window.addEventListener('message', ({ source, data }) => {
+  if (source === host && data === 'destroy') leave();
+});
 window.addEventListener('pagehide', leave);
 setInterval(() => {
   const seconds = started && !left ? Math.floor((Date.now() - started) / 1000) : 0;
@@ -158,7 +188,10 @@ setInterval(() => {
 async function enter(): Promise<void> {
   say('__ready__', 'room');
   const devices = navigator.mediaDevices as MediaDevices | undefined;
-  media = await devices?.getUserMedia({ audio: true, video: !setting('config.startAudioOnly') }).catch(() => devices.getUserMedia({ audio: true })).catch(() => undefined);
+  media = await devices
+    ?.getUserMedia({ audio: true, video: !setting('config.startAudioOnly') })
+    .catch(() => devices.getUserMedia({ audio: true }))
+    .catch(() => undefined);
   toggle('audio', Boolean(media) && !setting('config.startWithAudioMuted'));
   toggle('video', !setting('config.startWithVideoMuted'));
   if (!media?.getVideoTracks().length) document.querySelector('[data-action=video]')?.remove();

@@ -15,18 +15,34 @@ const pair = ([first, second]: [string, string]): string | null => (first || sec
 
 /** The photo's address; the generic picture when there is none. */
 export const photoUrl = (world: World, doctor: Doctor): string => `${world.web}${doctor.photo ?? '/img/img.png'}`;
-const largePhotoUrl = (world: World, doctor: Doctor): string => (doctor.photo ? `${world.web}${doctor.photo.replace('/offices/', '/offices/thumbnail/')}` : '');
+const largePhotoUrl = (world: World, doctor: Doctor): string =>
+  doctor.photo ? `${world.web}${doctor.photo.replace('/offices/', '/offices/thumbnail/')}` : '';
 
 /** The doctor in the records of other things, with his title. */
 export function doctorLabel(world: World, doctor: Doctor) {
   const speciality = world.specialities.at(doctor.speciality).name;
-  return { doctor: titledFr(doctor), doctor_ar: titledAr(doctor), speciality: speciality.fr, speciality_ar: speciality.ar, image: photoUrl(world, doctor) };
+  return {
+    doctor: titledFr(doctor),
+    doctor_ar: titledAr(doctor),
+    speciality: speciality.fr,
+    speciality_ar: speciality.ar,
+    image: photoUrl(world, doctor),
+  };
 }
 
 /** The doctor who stands behind an answer. */
 export function doctorCard(world: World, doctor: Doctor) {
   const { doctor: name, doctor_ar, speciality, speciality_ar, image } = doctorLabel(world, doctor);
-  return { id: String(doctor.id), img: image, name, name_ar: doctor_ar, speciality, speciality_ar, id_speciality: String(doctor.speciality), gender: doctor.gender };
+  return {
+    id: String(doctor.id),
+    img: image,
+    name,
+    name_ar: doctor_ar,
+    speciality,
+    speciality_ar,
+    id_speciality: String(doctor.speciality),
+    gender: doctor.gender,
+  };
 }
 
 function place(world: World, doctor: Doctor) {
@@ -74,7 +90,11 @@ export function doctorListRecord(world: World, doctor: Doctor) {
 /** The public profile. */
 export function doctorDetailsRecord(world: World, doctor: Doctor) {
   const { speciality, speciality_ar, image } = doctorLabel(world, doctor);
-  const slug = `${speciality}-${nameFr(doctor)}`.normalize('NFD').replace(/[^A-Za-z\s-]/g, '').replace(/\s+/g, '-').toLowerCase();
+  const slug = `${speciality}-${nameFr(doctor)}`
+    .normalize('NFD')
+    .replace(/[^A-Za-z\s-]/g, '')
+    .replace(/\s+/g, '-')
+    .toLowerCase();
   return {
     id: String(doctor.id),
     name: nameFr(doctor),
@@ -155,8 +175,10 @@ export function doctorProfileRecord(world: World, doctor: Doctor) {
     motifs: doctor.motives.map((id) => ({ id: String(id), title: world.motives.at(id).name.fr })),
     substitutes: substitutes(doctor),
     holiday: holidays(world, doctor),
-    opening: winter || summer || ramadan || telemed
-      ? { winter: text(winter), summer: text(summer), ramadan: weekText(ramadan), telemed: weekText(telemed) } : [],
+    opening:
+      winter || summer || ramadan || telemed
+        ? { winter: text(winter), summer: text(summer), ramadan: weekText(ramadan), telemed: weekText(telemed) }
+        : [],
     is_ramadan: bit(doctor.ramadan),
     has_telemed: bit(doctor.telemed),
     price_telemed: doctor.feeTnd,

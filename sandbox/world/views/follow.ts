@@ -7,7 +7,13 @@ export function followRecord(world: World, follow: Follow) {
   const doctor = world.doctors.at(follow.doctor);
   const speciality = world.specialities.at(doctor.speciality).name;
   const next = world.appointments
-    .where((one) => one.patient === follow.patient && one.doctor === doctor.id && ['requested', 'confirmed'].includes(one.status) && one.start.getTime() > Date.now())
+    .where(
+      (one) =>
+        one.patient === follow.patient
+        && one.doctor === doctor.id
+        && ['requested', 'confirmed'].includes(one.status)
+        && one.start.getTime() > Date.now(),
+    )
     .sort((one, other) => one.start.getTime() - other.start.getTime());
   return {
     id_doctor: String(doctor.id),
@@ -31,4 +37,8 @@ export function followRecord(world: World, follow: Follow) {
   };
 }
 
-export const broadcastRecord = (broadcast: Broadcast) => ({ title: broadcast.title, body: broadcast.text, date_create: dayTimeSeconds(broadcast.sent) });
+export const broadcastRecord = (broadcast: Broadcast) => ({
+  title: broadcast.title,
+  body: broadcast.text,
+  date_create: dayTimeSeconds(broadcast.sent),
+});

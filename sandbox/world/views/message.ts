@@ -34,5 +34,8 @@ function partner(world: World, login: number) {
 }
 
 /** All messages with one partner, newest first. */
-export const conversationRecord = (world: World, login: number, messages: Message[]) =>
-  ({ id: String(login), user: partner(world, login), message: messages.map((message) => inboxMessageRecord(world, message)) });
+export const conversationRecord = (world: World, login: number, messages: Message[]) => ({
+  id: String(login),
+  user: partner(world, login),
+  message: messages.map((message) => inboxMessageRecord(world, message)),
+});

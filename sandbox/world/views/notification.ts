@@ -27,9 +27,11 @@ export function patientNotificationRecord(world: World, notification: Notificati
 /** A patient's request, as the practice reads it; undefined for any other notice. */
 export function doctorNotificationRecord(world: World, notification: Notification) {
   const appointment = notification.kind === 'rdv' ? world.appointments.get(notification.about) : undefined;
-  return appointment && {
-    id: String(notification.id),
-    date: slashDayTime(notification.created),
-    calendar: { id_app: publicId(appointment), date: dayTime(appointment.start), patient: appointment.given.name },
-  };
+  return (
+    appointment && {
+      id: String(notification.id),
+      date: slashDayTime(notification.created),
+      calendar: { id_app: publicId(appointment), date: dayTime(appointment.start), patient: appointment.given.name },
+    }
+  );
 }

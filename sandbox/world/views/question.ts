@@ -30,9 +30,14 @@ export function ownQuestionRecord(world: World, question: Question) {
     question: question.text,
     datetime: dayTimeSeconds(question.asked),
     attach: fileUrls(world, question.files),
-    reply: world.answers.where((answer) => answer.question === question.id).map((answer) => ({
-      id_reply: String(answer.id), reply: answer.text, is_helpful: rating[`${answer.helpful}`], doctor: doctorCard(world, world.doctors.at(answer.doctor)),
-    })),
+    reply: world.answers
+      .where((answer) => answer.question === question.id)
+      .map((answer) => ({
+        id_reply: String(answer.id),
+        reply: answer.text,
+        is_helpful: rating[`${answer.helpful}`],
+        doctor: doctorCard(world, world.doctors.at(answer.doctor)),
+      })),
   };
 }
 
@@ -40,8 +45,14 @@ function asker(world: World, question: Question) {
   const patient = world.patients.at(question.patient);
   const place = world.locations.get(patient.delegation ?? patient.governorate);
   return {
-    name: fullName(patient), gender: question.gender ?? patient.gender, country: question.country, location: place?.name.fr ?? null,
-    height: question.height, weight: question.weight, antecedents: question.history, traitements: question.treatments,
+    name: fullName(patient),
+    gender: question.gender ?? patient.gender,
+    country: question.country,
+    location: place?.name.fr ?? null,
+    height: question.height,
+    weight: question.weight,
+    antecedents: question.history,
+    traitements: question.treatments,
   };
 }
 
@@ -53,7 +64,9 @@ export function doctorQuestionRecord(world: World, question: Question, answer: A
     question: question.text,
     datetime: dayTimeSeconds(question.asked),
     status: answer || question.closed ? 'Closed' : 'In progress',
-    replies: answer ? [{ id_reply: String(answer.id), reply: answer.text, is_edited: answer.edited ? 1 : 0, is_publish: answer.published ? 1 : 0 }] : [],
+    replies: answer
+      ? [{ id_reply: String(answer.id), reply: answer.text, is_edited: answer.edited ? 1 : 0, is_publish: answer.published ? 1 : 0 }]
+      : [],
     covid: null,
     patient: asker(world, question),
   };

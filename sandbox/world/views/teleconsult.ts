@@ -9,7 +9,8 @@ import { doctorLabel } from './doctor.ts';
 const words: Partial<Record<Appointment['status'], string>> = { requested: 'pending', cancelled: 'Annulé', deleted: 'Supprimé' };
 
 /** 0 owed, 1 settled, 2 free. */
-export const payed = (world: World, appointment: Appointment): 0 | 1 | 2 => (appointment.video?.free ? 2 : isPaid(world, appointment) ? 1 : 0);
+export const payed = (world: World, appointment: Appointment): 0 | 1 | 2 =>
+  appointment.video?.free ? 2 : isPaid(world, appointment) ? 1 : 0;
 
 /** One teleconsultation, whoever asks for it. */
 export function teleconsultRecord(world: World, appointment: Appointment) {
@@ -53,13 +54,26 @@ export function teleconsultRecord(world: World, appointment: Appointment) {
 }
 
 /** As the waiting room's events carry it: they alone name the video room. */
-export const waitingRecord = (world: World, appointment: Appointment) => ({ ...teleconsultRecord(world, appointment), jitsi: appointment.video?.room });
+export const waitingRecord = (world: World, appointment: Appointment) => ({
+  ...teleconsultRecord(world, appointment),
+  jitsi: appointment.video?.room,
+});
 
 /** For whoever has only the link: what the visit is, not whose and why. */
 export function teleconsultOffer(world: World, appointment: Appointment) {
   const record = teleconsultRecord(world, appointment);
   const nobody = { id_patient: '', name: '', phone: null, email: null, birthdate: '', id_login: '' };
-  return { ...record, id_login_patient: '', patient: nobody, name_patient: '', phone_patient: null, antecedents: null, raison: null, remarques: null, files: [] };
+  return {
+    ...record,
+    id_login_patient: '',
+    patient: nobody,
+    name_patient: '',
+    phone_patient: null,
+    antecedents: null,
+    raison: null,
+    remarques: null,
+    files: [],
+  };
 }
 
 /** With both sides' documents; the private note goes to the doctor alone. */

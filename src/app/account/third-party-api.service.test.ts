@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
 import { of, Subject } from 'rxjs';
-import type { LoginReturn } from '../records/session';
 import { CurrentValue } from '../core/current-value';
 import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { SocialSignIn } from '../device/social-sign-in';
-import { ThirdPartyApiService } from './third-party-api.service';
 import type { FollowLink } from '../follow/follow-link';
 import { VantuLinkService } from '../follow/vantu-link.service';
+import type { LoginReturn } from '../records/session';
+import { ThirdPartyApiService } from './third-party-api.service';
 
 const doctor = { data: '{"id":"7"}', index: 0 };
 
@@ -24,7 +24,11 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   ['a question to ask', { from: 'user-question', room: '1' }, ['panel']],
   ['the questions', { from: 'user-question' }, [['/user-question', { from: 'new-login' }]]],
   ['a doctor', { from: 'user-doctor-detais', room: '{"id":"7"}' }, [['/user-doctor-detais', doctor]]],
-  ['a message', { lead: () => TestBed.inject(NavController).navigateForward('/user-chat', { queryParams: { id: '7' } }) }, [['/user-chat', { id: '7' }]]],
+  [
+    'a message',
+    { lead: () => TestBed.inject(NavController).navigateForward('/user-chat', { queryParams: { id: '7' } }) },
+    [['/user-chat', { id: '7' }]],
+  ],
 ])('after a log-in for %s, that lies over the home', async (_, record, expected) => {
   const steps: unknown[] = [];
   const note = (step: unknown) => Promise.resolve(void steps.push(step));
@@ -32,9 +36,18 @@ it.each<[string, LoginReturn | null, unknown[]]>([
     providers: [
       { provide: Session, useValue: { ending: new Subject(), telekey: null, isAuthenticatedMedecin: () => '' } },
       { provide: FirstScreen, useValue: { settled: Promise.resolve(), home: () => note('/user-dashbord') } },
-      { provide: NavController, useValue: { navigateRoot: note, navigateForward: (path: string, { queryParams }: { queryParams: unknown }) => note([path, queryParams]) } },
+      {
+        provide: NavController,
+        useValue: {
+          navigateRoot: note,
+          navigateForward: (path: string, { queryParams }: { queryParams: unknown }) => note([path, queryParams]),
+        },
+      },
       { provide: PopUps, useValue: { modal: () => note('panel') } },
-      { provide: VantuLinkService, useValue: { scan: () => note('scan'), followLink: ({ doctor, src }: FollowLink) => note(`follow ${doctor} ${src}`) } },
+      {
+        provide: VantuLinkService,
+        useValue: { scan: () => note('scan'), followLink: ({ doctor, src }: FollowLink) => note(`follow ${doctor} ${src}`) },
+      },
     ],
   });
   const service = TestBed.inject(ThirdPartyApiService);
@@ -44,14 +57,19 @@ it.each<[string, LoginReturn | null, unknown[]]>([
 });
 
 it.each([
-  ['GoogleLogin', 'Erreur lors de la connexion avec google account.'], ['facebookLogin', 'Erreur lors de la connexion avec Facebook account.'],
+  ['GoogleLogin', 'Erreur lors de la connexion avec google account.'],
+  ['facebookLogin', 'Erreur lors de la connexion avec Facebook account.'],
 ] as const)('a cancelled %s says: %s', async (signIn, text) => {
   const cancel = () => Promise.reject(Object.assign(new Error('cancelled'), { code: 'USER_CANCELLED' }));
   const login = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { ending: new Subject(), login } }, { provide: SocialSignIn, useValue: { google: cancel, facebook: cancel } },
-      { provide: FirstScreen, useValue: {} }, { provide: NavController, useValue: {} }, { provide: PopUps, useValue: {} }, { provide: VantuLinkService, useValue: {} },
+      { provide: Session, useValue: { ending: new Subject(), login } },
+      { provide: SocialSignIn, useValue: { google: cancel, facebook: cancel } },
+      { provide: FirstScreen, useValue: {} },
+      { provide: NavController, useValue: {} },
+      { provide: PopUps, useValue: {} },
+      { provide: VantuLinkService, useValue: {} },
     ],
   });
   expect(await TestBed.inject(ThirdPartyApiService)[signIn]()).toBe(false);

@@ -1,18 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { SocialSignIn } from '../device/social-sign-in';
-import { DeviceStore } from '../device/store';
-import type { LoginReturn } from '../records/session';
-import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { FirstScreen } from '../core/first-screen.service';
-import { readJson, type Fields } from '../core/form';
+import { type Fields, readJson } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { Panels } from '../core/panels';
 import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { WayIn } from '../core/way-in.service';
+import { SocialSignIn } from '../device/social-sign-in';
+import { DeviceStore } from '../device/store';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
+import type { LoginReturn } from '../records/session';
 
 /** Social sign-in, and the way back to the screen that asked for a log-in. */
 @Service()
@@ -40,10 +40,22 @@ export class ThirdPartyApiService {
 
   /** Signs in with a Facebook account; false when it did not work or was cancelled, which has then been said. */
   facebookLogin(): Promise<boolean> {
-    return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
-      const { id, name, email, first_name, token } = await this.socialSignIn.facebook();
-      return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook', provider_token: token };
-    });
+    return this.signIn(
+      'Erreur lors de la connexion avec Facebook account.',
+      'Erreur lors de la connexion avec facebook account.',
+      async () => {
+        const { id, name, email, first_name, token } = await this.socialSignIn.facebook();
+        return {
+          email: email ?? '',
+          userId: id,
+          displayName: first_name,
+          familyName: name,
+          givenName: name,
+          client: 'facebook',
+          provider_token: token,
+        };
+      },
+    );
   }
 
   /** The same with a Google account. */
@@ -70,7 +82,8 @@ export class ThirdPartyApiService {
       return this.go('/user-telemedcine');
     }
     if (record.lead) return void (await record.lead());
-    if (record.from === 'user-telemed-menu' && record.route === 'start') return this.go('/user-telemedcine', { room: record.room, route: record.route });
+    if (record.from === 'user-telemed-menu' && record.route === 'start')
+      return this.go('/user-telemedcine', { room: record.room, route: record.route });
     if (record.from === 'vantulink') return void (await this.vantuLink.scan());
     if (record.from === 'deep-vantulink' && record.doctor) {
       return void this.vantuLink.followLink({ doctor: record.doctor, src: record.source, id: record.appointment });

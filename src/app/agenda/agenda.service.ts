@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
+import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { readDate } from '../core/dates';
 import { Loading } from '../core/loading.service';
 import { personal } from '../core/personal';
 import { AgendaDisplay } from './agenda/agenda-display';
 import { AgendaTaps } from './agenda/agenda-taps';
-import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { DoctorNotifications } from './doctor-notifications.service';
 
 /** What a message says of an appointment; it comes from outside. */

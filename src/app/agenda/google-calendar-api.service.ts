@@ -1,5 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { AgendaWorkerService } from '../appointments/agenda-worker.service';
+import { PracticeHours } from '../appointments/practice-hours.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Loading } from '../core/loading.service';
 import { stillHere } from '../core/personal';
@@ -13,9 +15,7 @@ import { OutsideRequests } from '../device/outside-requests';
 import { GoogleCalendarAccess, isCancelled, SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { AgendaEvent } from '../records/agenda';
-import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { GoogleEventLink, readLinks, syncItem, unsynced } from './google-events';
-import { PracticeHours } from '../appointments/practice-hours.service';
 
 /** Copies the coming appointments into the doctor's Google calendar, from whichever button he asks for it. */
 @Service()
@@ -60,7 +60,9 @@ export class GoogleCalendarApiService {
   /** The events that Google has taken; what it refused is said, and comes again the next time. */
   private async SynchEventsCalendar(events: readonly AgendaEvent[], { accessToken }: GoogleCalendarAccess): Promise<GoogleEventLink[]> {
     const address = `${this.config.getCurrentAppRemoteConfigStatus().google_synch_url ?? ''}event/insert`;
-    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo, this.doctorAccount.medecinData()?.pays_doc));
+    const items = events.map((event) =>
+      syncItem(event, this.practice.hours().slot, environment.logo, this.doctorAccount.medecinData()?.pays_doc),
+    );
     const links = readLinks(await this.outside.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
     if (links.length < events.length) this.showError('Erreur lors de la synchronisation avec google calendar.');
     return links;

@@ -1,31 +1,51 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, liveAt, settled, TestApp } from '../../testing/test-app';
+import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { OutsideRequests } from '../device/outside-requests';
 import { SocialSignIn } from '../device/social-sign-in';
 import type { RdvRecord, RdvStatus } from '../records/agenda';
-import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { GoogleCalendarApiService } from './google-calendar-api.service';
 
-const rdv = (id_appointment: string, date_time: string, status: RdvStatus = 'Confirmé', google: unknown = null): RdvRecord =>
-  ({ id_appointment, date_time, status, google, telemed: 0, paid: 0, duration: '2', instructions: ['À jeun'], infos: 'Asthme', patient: { name: 'Ali', phone: '20' } });
+const rdv = (id_appointment: string, date_time: string, status: RdvStatus = 'Confirmé', google: unknown = null): RdvRecord => ({
+  id_appointment,
+  date_time,
+  status,
+  google,
+  telemed: 0,
+  paid: 0,
+  duration: '2',
+  instructions: ['À jeun'],
+  infos: 'Asthme',
+  patient: { name: 'Ali', phone: '20' },
+});
 
 liveAt('2026-12-15T09:00:00Z');
 
 async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promise.resolve({ email: 'a@b.tn', accessToken: 'secret' })) {
   const post = vi.fn((_url: string, _data: { events: { id_appointment: string; event: Record<string, unknown> }[] }) => reply());
   const alert = vi.fn(() => Promise.resolve());
-  const app = new TestApp([], [
-    { provide: OutsideRequests, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
-  ]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: OutsideRequests, useValue: { post } },
+      { provide: SocialSignIn, useValue: { googleCalendar } },
+      { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
+    ],
+  );
   await app.signIn(doctor);
   TestBed.inject(DoctorAccount).medecinData.set({ duration: '30' });
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   await settled();
   const agenda = async (copied: unknown) => {
-    const appointment = [rdv('1', '2026-12-15 08:00'), rdv('2', '2026-12-20 10:00', 'Noshow', '0'), rdv('3', '2026-12-14 10:00'), rdv('4', '2026-12-20 11:00', 'Confirmé', copied)];
+    const appointment = [
+      rdv('1', '2026-12-15 08:00'),
+      rdv('2', '2026-12-20 10:00', 'Noshow', '0'),
+      rdv('3', '2026-12-14 10:00'),
+      rdv('4', '2026-12-20 11:00', 'Confirmé', copied),
+    ];
     app.requests('appointments/')[0]!.flush({ appointment });
     await settled();
   };
@@ -56,8 +76,11 @@ it("copies today's and later appointments, once however often it is asked, and s
   expect(noShow?.event['colorId']).toBeUndefined();
   expect(today?.event['colorId']).toBe('10');
   expect(today?.event).toMatchObject({
-    summary: 'Vantu, Patient:Ali, Tel:20', description: 'Instructions : ["À jeun"] \n Information supplémentaire : Asthme', extendedProperties: { private: { eventId: '1' } },
-    start: { dateTime: '2026-12-15T08:00:00+01:00' }, end: { dateTime: '2026-12-15T08:30:00+01:00' },
+    summary: 'Vantu, Patient:Ali, Tel:20',
+    description: 'Instructions : ["À jeun"] \n Information supplémentaire : Asthme',
+    extendedProperties: { private: { eventId: '1' } },
+    start: { dateTime: '2026-12-15T08:00:00+01:00' },
+    end: { dateTime: '2026-12-15T08:30:00+01:00' },
   });
   expect(imported()).toEqual(['[{"id_appointment":"1","id_google":"g1"}]']);
   expect(TestBed.inject(StatusMessages).dialogServiceData().text).toBe('Erreur lors de la synchronisation avec google calendar.');
@@ -66,10 +89,24 @@ it("copies today's and later appointments, once however often it is asked, and s
 it.each([
   ['no answer', () => Promise.reject(new Error('offline')), undefined, 'Erreur lors de la synchronisation avec google calendar.'],
   ['a page in place of the answer', () => Promise.resolve('<html>'), undefined, 'Erreur lors de la synchronisation avec google calendar.'],
-  ['a failed sign-in', () => Promise.resolve([]), () => Promise.reject(new Error('offline')), 'Erreur lors de la connexion avec google account.'],
-  ['a cancelled one, which is no error', () => Promise.resolve([]), () => Promise.reject(Object.assign(new Error(), { code: 'USER_CANCELLED' })), ''],
+  [
+    'a failed sign-in',
+    () => Promise.resolve([]),
+    () => Promise.reject(new Error('offline')),
+    'Erreur lors de la connexion avec google account.',
+  ],
+  [
+    'a cancelled one, which is no error',
+    () => Promise.resolve([]),
+    () => Promise.reject(Object.assign(new Error(), { code: 'USER_CANCELLED' })),
+    '',
+  ],
 ])('imports nothing after %s', async (_what, reply, account, text) => {
   const { service, sync, imported } = await setUp(reply, account);
   await sync();
-  expect({ imported: imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: service.syncing() }).toEqual({ imported: [], text, syncing: false });
+  expect({ imported: imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: service.syncing() }).toEqual({
+    imported: [],
+    text,
+    syncing: false,
+  });
 });

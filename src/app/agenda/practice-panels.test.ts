@@ -3,11 +3,11 @@ import { TestBed } from '@angular/core/testing';
 import countries from '../../assets/data/country.json';
 import { show } from '../../testing/screen';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { AppointmentEditor } from '../appointments/appointment-editor.service';
 import { DataFiles } from '../core/data-files.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
-import { AppointmentEditor } from '../appointments/appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';
 import { splitHolidays } from './holiday/holidays';
@@ -15,10 +15,14 @@ import { splitHolidays } from './holiday/holidays';
 async function open<T>(component: Type<T>, inputs: object, popUps: object = {}) {
   const close = vi.fn(() => Promise.resolve());
   const toast = vi.fn((_text: string) => Promise.resolve());
-  const app = new TestApp([], [
-    { provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: { toast, ask: () => Promise.resolve(true), ...popUps } },
-    { provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } },
-  ]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close } },
+      { provide: PopUps, useValue: { toast, ask: () => Promise.resolve(true), ...popUps } },
+      { provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } },
+    ],
+  );
   await app.signIn(doctor);
   TestBed.inject(DoctorAccount).medecinData.set({ pays_doc: null });
   const screen = await show(component, inputs);
@@ -31,7 +35,11 @@ async function open<T>(component: Type<T>, inputs: object, popUps: object = {}) 
 }
 
 it('a leave is sent once however often it is confirmed, as the clock shows it, and the record follows', async () => {
-  const { app, screen, answer, close, toast } = await open(HolidayComponent, { selectedTime: new Date(2026, 11, 20, 14), duree: 30, new: true });
+  const { app, screen, answer, close, toast } = await open(HolidayComponent, {
+    selectedTime: new Date(2026, 11, 20, 14),
+    duree: 30,
+    new: true,
+  });
   await answer('doctorInfos/', [{ conge: [] }]);
   await screen.tap('Confirmer');
   expect(toast).toHaveBeenLastCalledWith('Champ est obligatoire...');
@@ -39,7 +47,13 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   await screen.type('Titre', 'Congrès');
   await Promise.all([screen.tap('Confirmer'), screen.tap('Confirmer')]);
   const [only, ...more] = app.requests('doctorInfos/');
-  expect(formOf(only!)).toMatchObject({ action: 'conges', do: 'new', title: 'Congrès', start: '20/12/2026 14:00', end: '20/12/2026 14:30' });
+  expect(formOf(only!)).toMatchObject({
+    action: 'conges',
+    do: 'new',
+    title: 'Congrès',
+    start: '20/12/2026 14:00',
+    end: '20/12/2026 14:30',
+  });
   expect(more).toEqual([]);
   only!.flush({ error: 'x' });
   await screen.rest();
@@ -52,7 +66,9 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   // Nobody answers: it looks at once.
   again!.flush('', broken);
   await screen.rest();
-  await answer('doctorInfos/', [{ conge: [{ id_off: '3', title: 'Congrès', start_date: '2026-12-20 14:00:00', end_date: '2026-12-20 14:30:00' }] }]);
+  await answer('doctorInfos/', [
+    { conge: [{ id_off: '3', title: 'Congrès', start_date: '2026-12-20 14:00:00', end_date: '2026-12-20 14:30:00' }] },
+  ]);
   expect(close.mock.calls).toEqual([[{ refreshConfig: true }]]);
   expect(app.requests('doctorInfos/').map((request) => formOf(request)['action'])).toEqual(['view']);
 });
@@ -60,7 +76,11 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
 it('the end of a leave follows a start that passes it, and one before the start is named', async () => {
   let chosen = '2026-12-24T08:00';
   const popover = () => openedPanel(chosen);
-  const { app, screen, answer, toast } = await open(HolidayComponent, { selectedTime: new Date(2026, 11, 20, 14), duree: 30, new: true }, { popover });
+  const { app, screen, answer, toast } = await open(
+    HolidayComponent,
+    { selectedTime: new Date(2026, 11, 20, 14), duree: 30, new: true },
+    { popover },
+  );
   await answer('doctorInfos/', [{ conge: [] }]);
   await screen.type('Titre', 'Congrès');
   await screen.tap('Date debut');
@@ -78,7 +98,16 @@ it('the end of a leave follows a start that passes it, and one before the start 
 
 it('a leave that has begun is history', () => {
   const leave = (id_off: string, start_date: string) => ({ id_off, title: '', start_date, end_date: '2027-12-31 00:00:00' });
-  const reply = [{ conge: [leave('1', '2026-12-21 08:00:00'), leave('2', '2026-12-20 09:00:00'), leave('3', '2026-12-20 08:59:00'), leave('4', '2026-01-01 08:00:00')] }];
+  const reply = [
+    {
+      conge: [
+        leave('1', '2026-12-21 08:00:00'),
+        leave('2', '2026-12-20 09:00:00'),
+        leave('3', '2026-12-20 08:59:00'),
+        leave('4', '2026-01-01 08:00:00'),
+      ],
+    },
+  ];
   const { holidays, histo } = splitHolidays(reply, new Date(2026, 11, 20, 9));
   expect(holidays.map(({ id_off }) => id_off)).toEqual(['2', '1']);
   expect(histo.map(({ id_off }) => id_off)).toEqual(['3', '4']);
@@ -87,11 +116,18 @@ it('a leave that has begun is history', () => {
 
 it("a reminder needs a number of the country's length, in Tunisia unless the doctor's record says otherwise", async () => {
   let country = 'ma';
-  const { app, screen, answer, toast } = await open(EventReminderComponent, { selectedTime: new Date(2026, 11, 20, 14) }, { modal: () => openedPanel(country) });
+  const { app, screen, answer, toast } = await open(
+    EventReminderComponent,
+    { selectedTime: new Date(2026, 11, 20, 14) },
+    { modal: () => openedPanel(country) },
+  );
   await answer('doctorsReminders/', [{ id_remind: '1', remname: 'Mona', remphone: '20', remdatetime: '2026-12-24 08:00', remstatus: 'P' }]);
   expect(screen.element.textContent).toContain('Le 2026-12-24');
   await screen.type('Nom complet', 'Ali');
-  for (const [next, number] of [['ma', '2012345'], ['ma', '']] as const) {
+  for (const [next, number] of [
+    ['ma', '2012345'],
+    ['ma', ''],
+  ] as const) {
     toast.mockClear();
     await screen.type('Numéro mobile', number);
     await screen.tap('Confirmer');
@@ -103,12 +139,22 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   await screen.type('Numéro mobile', '0650123456');
   await screen.tap('Confirmer');
   await answer('doctorsReminders/', { error: 'x' });
-  expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('Numéro mobile').value }).toEqual({ failed: true, typed: '0650123456' });
+  expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('Numéro mobile').value }).toEqual({
+    failed: true,
+    typed: '0650123456',
+  });
   await screen.tap('Confirmer');
   // The first one hasn't arrived.
   await answer('doctorsReminders/', []);
   const [added] = app.requests('doctorsReminders/');
-  expect(formOf(added!)).toMatchObject({ action: 'add', id_doctor: '4', remname: 'Ali', remphone: '0650123456', remlang: 'fr', remdatetime: '2026-12-20' });
+  expect(formOf(added!)).toMatchObject({
+    action: 'add',
+    id_doctor: '4',
+    remname: 'Ali',
+    remphone: '0650123456',
+    remlang: 'fr',
+    remdatetime: '2026-12-20',
+  });
   added!.flush({ response: 'success' });
   await screen.rest();
   await answer('doctorsReminders/', []);

@@ -13,14 +13,18 @@ function rdv(date_time: string, more: Partial<RdvRecord> = {}): RdvRecord {
 
 const daysOf = (records: RdvRecord[], settings = timed) => Generaterdvbydate(prepareEventData(records, settings).events);
 /** "day: times" of each day. */
-const told = (days: ReturnType<typeof daysOf>) => days.map((day) => `${day.day}: ${day.event.map(({ startTime }) => startTime.toTimeString().slice(0, 5)).join(' ')}`);
+const told = (days: ReturnType<typeof daysOf>) =>
+  days.map((day) => `${day.day}: ${day.event.map(({ startTime }) => startTime.toTimeString().slice(0, 5)).join(' ')}`);
 
 test('an event has its end, its reminder and its fee; what the record lacks stays empty', () => {
-  const { events } = prepareEventData([
-    rdv('2024-05-10 09:00', { duration: '2', date_notified: '2024-05-09', time_notified: '19:00:00' }),
-    rdv('2024-05-10 09:00', { duration: null, date_notified: '', telemed: 1, teleprice: 50, telecurrency: '788', motif: '0' }),
-    rdv('never'),
-  ], timed);
+  const { events } = prepareEventData(
+    [
+      rdv('2024-05-10 09:00', { duration: '2', date_notified: '2024-05-09', time_notified: '19:00:00' }),
+      rdv('2024-05-10 09:00', { duration: null, date_notified: '', telemed: 1, teleprice: 50, telecurrency: '788', motif: '0' }),
+      rdv('never'),
+    ],
+    timed,
+  );
   expect(events.map(({ endTime, remind, telemed, teleprice, motif }) => [endTime, remind, telemed, teleprice, motif])).toEqual([
     [new Date(2024, 4, 10, 9, 40), 'Jour -1 à 19h', false, undefined, null],
     [new Date(2024, 4, 10, 9, 20), '', true, 50, '0'],
@@ -28,27 +32,44 @@ test('an event has its end, its reminder and its fee; what the record lacks stay
 });
 
 test('days come latest first, their events earliest first, and the deleted ones apart', () => {
-  const records = [rdv('2024-05-10 14:00'), rdv('2024-05-10 09:00'), rdv('2024-05-11 10:00'), rdv('2024-05-11 11:00', { status: 'Supprimé', remove: { by: 'Dr', date: '10/05' } })];
+  const records = [
+    rdv('2024-05-10 14:00'),
+    rdv('2024-05-10 09:00'),
+    rdv('2024-05-11 10:00'),
+    rdv('2024-05-11 11:00', { status: 'Supprimé', remove: { by: 'Dr', date: '10/05' } }),
+  ];
   expect(told(daysOf(records))).toEqual(['11/05/2024: 10:00', '10/05/2024: 09:00 14:00']);
   expect(prepareEventData(records, timed).deleted.map(({ removeby }) => removeby?.by)).toEqual(['Dr']);
 });
 
 test('without appointment times a visit lasts its whole day, and a teleconsultation has its hour', () => {
-  const { events } = prepareEventData([rdv('2024-05-10 00:00', { status: 'En cours' }), rdv('2024-05-10 18:20', { status: 'En cours', telemed: 1 })], { ...timed, allDay: true });
+  const { events } = prepareEventData(
+    [rdv('2024-05-10 00:00', { status: 'En cours' }), rdv('2024-05-10 18:20', { status: 'En cours', telemed: 1 })],
+    { ...timed, allDay: true },
+  );
   expect(events.map(({ startTime, endTime, allDay }) => [startTime, endTime, allDay])).toEqual([
-    [new Date(2024, 4, 10), new Date(2024, 4, 11), true], [new Date(2024, 4, 10, 18, 20), new Date(2024, 4, 10, 18, 40), false],
+    [new Date(2024, 4, 10), new Date(2024, 4, 11), true],
+    [new Date(2024, 4, 10, 18, 20), new Date(2024, 4, 10, 18, 40), false],
   ]);
   const waiting = (day: number, hour: number) => pendingEvents(events, new Date(2024, 4, day, hour)).map((event) => event.telemed);
-  expect({ atNoon: waiting(10, 12), inTheEvening: waiting(10, 20), nextDay: waiting(11, 1) }).toEqual({ atNoon: [false, true], inTheEvening: [false], nextDay: [] });
+  expect({ atNoon: waiting(10, 12), inTheEvening: waiting(10, 20), nextDay: waiting(11, 1) }).toEqual({
+    atNoon: [false, true],
+    inTheEvening: [false],
+    nextDay: [],
+  });
 });
 
 test('a request waits for an answer until its time', () => {
-  const { events } = prepareEventData([rdv('2024-05-10 09:00', { status: 'En cours' }), rdv('2024-05-10 11:00', { status: 'En cours' }), rdv('2024-05-10 12:00')], timed);
+  const { events } = prepareEventData(
+    [rdv('2024-05-10 09:00', { status: 'En cours' }), rdv('2024-05-10 11:00', { status: 'En cours' }), rdv('2024-05-10 12:00')],
+    timed,
+  );
   expect(pendingEvents(events, new Date(2024, 4, 10, 11)).map(({ startTime }) => startTime.getHours())).toEqual([11]);
 });
 
 const days = daysOf([
-  rdv('2027-06-05 09:00'), rdv('2027-06-05 10:00', { patient: { name: 'Mona Ali', phone: null }, online: false, status: 'Annulé' }),
+  rdv('2027-06-05 09:00'),
+  rdv('2027-06-05 10:00', { patient: { name: 'Mona Ali', phone: null }, online: false, status: 'Annulé' }),
   rdv('2027-06-06 09:00', { patient: { name: 'Sami', phone: '55123456' }, telemed: 1, paid: 0, online: false }),
   rdv('2027-06-07 09:00', { patient: { name: 'Sami', phone: '55123456' }, telemed: 1, paid: 1, status: 'Effectué' }),
 ]);

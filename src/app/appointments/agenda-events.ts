@@ -56,13 +56,17 @@ function toEvent(record: RdvRecord, start: Date, settings: AgendaSettings): Agen
     instructions: Array.isArray(record.instructions) ? record.instructions : [],
     allDay,
   };
-  if (record.telemed === 1) Object.assign(event, { teleprice: record.teleprice, teleprice_euro: record.teleprice_euro, currency: record.telecurrency });
+  if (record.telemed === 1)
+    Object.assign(event, { teleprice: record.teleprice, teleprice_euro: record.teleprice_euro, currency: record.telecurrency });
   if (record.status === 'Supprimé') event.removeby = record.remove;
   return event;
 }
 
 /** The events of a reply in its order, the deleted ones apart. A record without a readable date is left out. */
-export function prepareEventData(records: readonly RdvRecord[], settings: AgendaSettings): { events: AgendaEvent[]; deleted: AgendaEvent[] } {
+export function prepareEventData(
+  records: readonly RdvRecord[],
+  settings: AgendaSettings,
+): { events: AgendaEvent[]; deleted: AgendaEvent[] } {
   const events: AgendaEvent[] = [];
   const deleted: AgendaEvent[] = [];
   for (const record of listOf<RdvRecord>(records)) {

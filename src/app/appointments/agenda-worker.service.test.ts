@@ -1,12 +1,12 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { broken, doctor, liveAt, settled, TestApp } from '../../testing/test-app';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { Connectivity } from '../device/network';
 import type { AgendaDay, RdvRecord } from '../records/agenda';
-import { broken, doctor, liveAt, settled, TestApp } from '../../testing/test-app';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { PlanningDays } from './listrdv/planning-days';
 
@@ -47,8 +47,11 @@ it('keeps what is on show when an answer is none, and says that it failed', asyn
   expect({ ids: ids(), failed: worker.failed(), loading: worker.loading() }).toEqual({ ids: ['1'], failed: true, loading: false });
   await load([rdv('2', '2026-05-21 09:00', { status: 'En cours' }), rdv('3', '2026-05-15 09:30', { status: 'En cours' })]);
   // Ten in the morning in Tunis.
-  expect({ ids: ids(), failed: worker.failed(), waiting: worker.EventsDataEnCours().map(({ id_appointment }) => id_appointment) })
-    .toEqual({ ids: ['2', '3'], failed: false, waiting: ['2'] });
+  expect({ ids: ids(), failed: worker.failed(), waiting: worker.EventsDataEnCours().map(({ id_appointment }) => id_appointment) }).toEqual({
+    ids: ['2', '3'],
+    failed: false,
+    waiting: ['2'],
+  });
   await load({ response: 'No Record Find!' });
   expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: [], failed: false });
 });
@@ -95,8 +98,11 @@ it('reads an earlier month when the calendar shows it, only for the latest days 
   expect(open()).toEqual([]);
 });
 
-it("leaves nothing of a practice behind, also not by an answer that comes after the log-out", async () => {
-  const { auth, worker, open, answer, ids } = await setUp([rdv('1', '2026-05-20 09:00'), rdv('2', '2026-05-20 09:00', { status: 'Supprimé' })]);
+it('leaves nothing of a practice behind, also not by an answer that comes after the log-out', async () => {
+  const { auth, worker, open, answer, ids } = await setUp([
+    rdv('1', '2026-05-20 09:00'),
+    rdv('2', '2026-05-20 09:00', { status: 'Supprimé' }),
+  ]);
   expect(worker.DeletedRdv()).toHaveLength(1);
   void worker.getAllEventInit();
   await settled();
@@ -109,7 +115,11 @@ it("leaves nothing of a practice behind, also not by an answer that comes after 
 it.each<[string, string | undefined, (RdvRecord[] | object)[]]>([
   ['on its day, before anything else is asked', '2026-05-20 09:00', [[rdv('2', '2026-05-20 08:00'), rdv('1', '2026-05-20 09:00')]]],
   ['by its number on another one', '2026-06-20 09:00', [[], [rdv('1', '2026-06-20 09:00')]]],
-  ['among all that is to come, where a server knows none by its number', '2026-06-20 09:00', [{ response: 'Nothing' }, { error: 'x' }, [rdv('2', '2026-05-20 08:00'), rdv('1', '2026-06-20 09:00')]]],
+  [
+    'among all that is to come, where a server knows none by its number',
+    '2026-06-20 09:00',
+    [{ response: 'Nothing' }, { error: 'x' }, [rdv('2', '2026-05-20 08:00'), rdv('1', '2026-06-20 09:00')]],
+  ],
   ['nowhere when it has gone', undefined, [[], [rdv('2', '2026-05-20 08:00')], []]],
 ])('finds an appointment as it is now %s', async (_, time, replies) => {
   const { worker, open, answer } = await setUp();
@@ -124,9 +134,22 @@ it.each<[string, string | undefined, (RdvRecord[] | object)[]]>([
 
 describe('the planning list', () => {
   async function planning(count: number) {
-    const start = await setUp(Array.from({ length: count }, (_, day) => rdv(`d${day}`, `2026-05-${String(count - day).padStart(2, '0')} 09:00`, { status: day % 2 ? 'En cours' : 'Confirmé' })));
+    const start = await setUp(
+      Array.from({ length: count }, (_, day) =>
+        rdv(`d${day}`, `2026-05-${String(count - day).padStart(2, '0')} 09:00`, { status: day % 2 ? 'En cours' : 'Confirmé' }),
+      ),
+    );
     const data = signal<AgendaDay[] | null>(null);
-    const list = TestBed.runInInjectionContext(() => new PlanningDays(start.worker.eventBydateInit, data, signal('Tous'), () => data.set(null), () => 100));
+    const list = TestBed.runInInjectionContext(
+      () =>
+        new PlanningDays(
+          start.worker.eventBydateInit,
+          data,
+          signal('Tous'),
+          () => data.set(null),
+          () => 100,
+        ),
+    );
     const more = async () => {
       list.more();
       await settled();
@@ -147,8 +170,10 @@ describe('the planning list', () => {
   it('reads the fortnights before the oldest day, waits after one that shows nothing, ends with an empty one, and keeps them all over a load', async () => {
     const { list, more, open, answer, load, worker } = await planning(3);
     await more();
-    expect({ state: list.state(), range: await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')]) })
-      .toEqual({ state: 'loading', range: ['17/04/2026', '01/05/2026'] });
+    expect({ state: list.state(), range: await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')]) }).toEqual({
+      state: 'loading',
+      range: ['17/04/2026', '01/05/2026'],
+    });
     expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '02/05/2026', '01/05/2026', '20/04/2026']);
     await more();
     expect(await answer(open()[0], [rdv('z', '2026-04-10 09:00', { status: 'Supprimé' })])).toEqual(['06/04/2026', '20/04/2026']);

@@ -33,10 +33,13 @@ export class AgendaWorkerService {
   private readonly latestRange = new Latest();
   private readonly newest = personal(() => Promise.resolve(false));
 
-  private readonly settings = computed<AgendaSettings>(() => {
-    const { duration, no_app_time } = this.doctorAccount.medecinData() ?? {};
-    return { ConsultationDur: Number.parseInt(String(duration), 10) || null, allDay: no_app_time === '1' };
-  }, { equal: (a, b) => a.ConsultationDur === b.ConsultationDur && a.allDay === b.allDay });
+  private readonly settings = computed<AgendaSettings>(
+    () => {
+      const { duration, no_app_time } = this.doctorAccount.medecinData() ?? {};
+      return { ConsultationDur: Number.parseInt(String(duration), 10) || null, allDay: no_app_time === '1' };
+    },
+    { equal: (a, b) => a.ConsultationDur === b.ConsultationDur && a.allDay === b.allDay },
+  );
 
   /** The answer of the last full load. The doctor's record may come later: his events then follow it. */
   private readonly records = personal<readonly RdvRecord[] | null>(() => null);
@@ -102,17 +105,24 @@ export class AgendaWorkerService {
   }
 
   /** An appointment at this moment, whatever was loaded; undefined when the server has none, null when its answer doesn't tell. */
-  async look({ id_appointment: id, startTime }: Pick<AgendaEvent, 'id_appointment' | 'startTime'>): Promise<AgendaEvent | null | undefined> {
+  async look({
+    id_appointment: id,
+    startTime,
+  }: Pick<AgendaEvent, 'id_appointment' | 'startTime'>): Promise<AgendaEvent | null | undefined> {
     const quiet = { quiet: true } as const;
     // Every server finds it on its day. Not every one knows where it went by its number alone, but all tell what is to come.
-    return (await this.one(id, this.day(startTime))) ?? (await this.one(id, { appointement_id: id }, quiet)) ?? this.one(id, { start: slashDate(this.now()) }, quiet);
+    return (
+      (await this.one(id, this.day(startTime)))
+      ?? (await this.one(id, { appointement_id: id }, quiet))
+      ?? this.one(id, { start: slashDate(this.now()) }, quiet)
+    );
   }
 
   /** The one of this number among those that are asked for. */
   private async one(id: string, which: Fields, options?: Quiet): Promise<AgendaEvent | null | undefined> {
     const records = await this.ask(which, options);
     const record = records?.find(({ id_appointment }) => String(id_appointment) === id);
-    return records && (record && this.eventOf(record));
+    return records && record && this.eventOf(record);
   }
 
   private readonly day = (date: Date) => ({ start: slashDate(date), end: slashDate(midnight(date, 1)) });

@@ -30,7 +30,11 @@ export class AppointmentActions {
     const { id_appointment: appointment_id } = event;
     await this.confirming.run(async () => {
       await this.confirm(appointment_id, event);
-      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id, doctor_id: this.doctorAccount.id, appointment_action: 'confirm' });
+      this.analytics.trackEventSegment('Doctor Calendar Event', {
+        appointment_id,
+        doctor_id: this.doctorAccount.id,
+        appointment_action: 'confirm',
+      });
       void this.popUps.success('Rendez-vous Confirmé');
       await this.worker.getAllEventInit();
     });
@@ -40,14 +44,22 @@ export class AppointmentActions {
   async confirm(appid: string, seen: Standing): Promise<void> {
     const form = { action: 'confirm', id: this.doctorAccount.id, appid };
     const send = () => this.requests.write('appointments/', form);
-    await this.decisions.carryOut(seen, () => this.worker.look({ id_appointment: appid, startTime: seen.startTime }), [{ task: taskOf('appointments/', form), makes: { type: 'Confirmé' }, send }]);
+    await this.decisions.carryOut(seen, () => this.worker.look({ id_appointment: appid, startTime: seen.startTime }), [
+      { task: taskOf('appointments/', form), makes: { type: 'Confirmé' }, send },
+    ]);
   }
 
   /** Calls a patient, once the doctor has seen the number. */
   async CallNumber(patient: PatientRecord): Promise<void> {
     if (!patient.phone) return;
     const number = callNumber(patient, await this.dataFiles.getAllCountry().catch(() => null));
-    const yes = await this.popUps.ask({ title: 'Confirmer !', text: `êtes-vous sûr d'appeler ce numéro ${number}`, yes: 'Appeler', no: 'Annuler', dir: 'ltr' });
+    const yes = await this.popUps.ask({
+      title: 'Confirmer !',
+      text: `êtes-vous sûr d'appeler ce numéro ${number}`,
+      yes: 'Appeler',
+      no: 'Annuler',
+      dir: 'ltr',
+    });
     if (yes) this.dialer.call(number);
   }
 }

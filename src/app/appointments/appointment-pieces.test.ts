@@ -1,18 +1,18 @@
 import { signal, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { DoctorAccount } from '../core/doctor-account.service';
-import { Session } from '../core/session.service';
 import { show } from '../../testing/screen';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUp } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { PatientRecord, RdvRecord } from '../records/agenda';
 import { Generaterdvbydate, prepareEventData } from './agenda-events';
 import { AgendaWorkerService } from './agenda-worker.service';
-import { EventComponent } from './unopened/event/event.component';
 import { ListeventComponent } from './listevent/listevent.component';
 import { PatientTimelineComponent } from './patient-timeline/patient-timeline.component';
-import { PatientsComponent } from './unopened/patients/patients.component';
 import { SearchpageComponent } from './searchpage/searchpage.component';
+import { EventComponent } from './unopened/event/event.component';
+import { PatientsComponent } from './unopened/patients/patients.component';
 
 const now = new Date(2026, 4, 15, 10);
 
@@ -20,11 +20,15 @@ const now = new Date(2026, 4, 15, 10);
 async function open<T>(component: Type<T>, inputs: object = {}) {
   const close = vi.fn();
   const answers = new Map<string, (rows: PatientRecord[]) => void>();
-  const list = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
+  const list = (_endpoint: string, { keyword }: { keyword: string }) =>
+    new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: DoctorAccount, useValue: { medecinData: signal({ motifs: [{ id: '7', title: 'Contrôle' }] }) } }, { provide: Session, useValue: { medecin: signal(null) } }, { provide: Requests, useValue: { list } },
-      { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } }, { provide: PopUp, useValue: { close } },
+      { provide: DoctorAccount, useValue: { medecinData: signal({ motifs: [{ id: '7', title: 'Contrôle' }] }) } },
+      { provide: Session, useValue: { medecin: signal(null) } },
+      { provide: Requests, useValue: { list } },
+      { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } },
+      { provide: PopUp, useValue: { close } },
     ],
   });
   return { screen: await show(component, inputs), close, answers };
@@ -32,7 +36,13 @@ async function open<T>(component: Type<T>, inputs: object = {}) {
 
 let number = 0;
 const rdv = (more: Partial<RdvRecord> = {}): RdvRecord => ({
-  id_appointment: String(++number), date_time: '2026-05-20 09:00', status: 'Confirmé', telemed: 0, paid: 0, patient: { name: `Ali ${number}`, phone: '20123456', country: 'tn' }, ...more,
+  id_appointment: String(++number),
+  date_time: '2026-05-20 09:00',
+  status: 'Confirmé',
+  telemed: 0,
+  paid: 0,
+  patient: { name: `Ali ${number}`, phone: '20123456', country: 'tn' },
+  ...more,
 });
 const eventsOf = (...records: RdvRecord[]) => prepareEventData(records, { ConsultationDur: 20, allDay: false }).events;
 
@@ -60,14 +70,20 @@ describe('the cards', () => {
 
   it('tell status, payment and reason', async () => {
     const EventsData = eventsOf(
-      rdv({ status: 'Noshow', motif: '0' }), rdv({ telemed: 1, paid: 0, motif: '7' }), rdv({ telemed: 1, paid: 1, motif: '17' }));
+      rdv({ status: 'Noshow', motif: '0' }),
+      rdv({ telemed: 1, paid: 0, motif: '7' }),
+      rdv({ telemed: 1, paid: 1, motif: '17' }),
+    );
     const { screen } = await open(ListeventComponent, { EventsData });
     expect(screen.texts('.chip')).toEqual(["Patient ne s'est pas présenté", 'Impayée', 'Motif: Contrôle', 'payé', 'Motif: 17']);
   });
 
   it('act through their page, once for each tap, and call nobody without a number', async () => {
     const parent = { presentModal: vi.fn(), Confirmer: vi.fn(), CallNumber: vi.fn() };
-    const [request, silent] = eventsOf(rdv({ id_appointment: 'TC5', status: 'En cours', date_time: '2026-05-14 09:00' }), rdv({ patient: { name: 'Mona', phone: '' } }));
+    const [request, silent] = eventsOf(
+      rdv({ id_appointment: 'TC5', status: 'En cours', date_time: '2026-05-14 09:00' }),
+      rdv({ patient: { name: 'Mona', phone: '' } }),
+    );
     const { screen } = await open(ListeventComponent, { EventsData: [request, silent], parent });
     expect(screen.all('article')[0]!.className).toContain('ExpireEv');
     expect(screen.all('.call')).toHaveLength(1);

@@ -6,7 +6,8 @@ function keep(days: readonly AgendaDay[], kept: (event: AgendaEvent) => boolean)
   return days.map(({ day, event }) => ({ day, event: event.filter(kept) })).filter(({ event }) => event.length > 0);
 }
 
-const has = (text: string | null | undefined, part: string | null | undefined) => !!text?.toLowerCase().includes((part ?? '').toLowerCase());
+const has = (text: string | null | undefined, part: string | null | undefined) =>
+  !!text?.toLowerCase().includes((part ?? '').toLowerCase());
 
 /** The options of the planning list's filter; all days but the deleted ones come from the same list. */
 export const planningFilters = [
@@ -19,9 +20,13 @@ export const planningFilters = [
 export const videoFilters = ['Téléconsultation', 'Impayée', 'Payée'].map((value) => ({ value, text: value }));
 
 export function filterDays(days: readonly AgendaDay[], option: string): AgendaDay[] {
-  return keep(days, ({ type, online, telemed, payed }) =>
-    (telemed && (option === 'Téléconsultation' || (option === 'Impayée' && payed === 0) || (option === 'Payée' && payed !== 0)))
-    || option.includes(type) || option.includes(String(online)));
+  return keep(
+    days,
+    ({ type, online, telemed, payed }) =>
+      (telemed && (option === 'Téléconsultation' || (option === 'Impayée' && payed === 0) || (option === 'Payée' && payed !== 0)))
+      || option.includes(type)
+      || option.includes(String(online)),
+  );
 }
 
 /** A date as people type it, its day and month in two digits; null when the term is none. */

@@ -32,8 +32,12 @@ export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean 
 function is(now: Standing, stage: Standing): boolean {
   const time = now.allDay ? slashDate : slashDateTime;
   // Time alone lets a request expire.
-  return (now.type === stage.type || now.type === 'Expiré') && (stage.telemed ?? now.telemed) === now.telemed
-    && time(now.startTime) === time(stage.startTime) && isSamePerson(now.patient, stage.patient);
+  return (
+    (now.type === stage.type || now.type === 'Expiré')
+    && (stage.telemed ?? now.telemed) === now.telemed
+    && time(now.startTime) === time(stage.startTime)
+    && isSamePerson(now.patient, stage.patient)
+  );
 }
 
 /**
@@ -46,7 +50,11 @@ export class Decisions {
   private readonly worker = inject(AgendaWorkerService);
 
   /** Sends one step after the other, up to the first that fails, and gives the last answer. What an earlier try has done, if only its answer was lost, isn't done again. */
-  async carryOut<Now extends Standing, Answer>(seen: Standing, look: () => Promise<Now | null | undefined>, steps: readonly Step<Now, Answer>[]): Promise<Answer | undefined> {
+  async carryOut<Now extends Standing, Answer>(
+    seen: Standing,
+    look: () => Promise<Now | null | undefined>,
+    steps: readonly Step<Now, Answer>[],
+  ): Promise<Answer | undefined> {
     let stage = seen;
     const stages = [seen, ...steps.map(({ makes }) => (stage = { ...stage, ...makes }))];
 

@@ -2,7 +2,13 @@ import { closed, getWorkdays, intervalDisabled, VerifConfig, workingHours } from
 
 /** Every weekday the same, and a closed weekend. */
 const week = (...sessions: [string, string][]) =>
-  JSON.stringify({ ...Object.fromEntries([1, 2, 3, 4, 5].map((day) => [day, [0, 1].map((at) => (sessions[at] ? { start: sessions[at][0], end: sessions[at][1] } : null))])), 6: [null, null], 7: [null, null] });
+  JSON.stringify({
+    ...Object.fromEntries(
+      [1, 2, 3, 4, 5].map((day) => [day, [0, 1].map((at) => (sessions[at] ? { start: sessions[at][0], end: sessions[at][1] } : null))]),
+    ),
+    6: [null, null],
+    7: [null, null],
+  });
 const winter = week(['08:30', '12:00'], ['14:00', '18:15']);
 const [january, july] = [new Date(2027, 0, 4), new Date(2027, 6, 5)];
 /** A time of 4 January 2027, a Monday. */
@@ -21,7 +27,10 @@ it.each([
 });
 
 it('closes what lies outside the sessions or in an absence: a whole day, or an afternoon slot by slot', () => {
-  const holiday = [{ start: '2027-01-05 00:00', end: '2027-01-05 23:59' }, { start: '2027-01-06 14:00', end: '2027-01-06 18:15' }];
+  const holiday = [
+    { start: '2027-01-05 00:00', end: '2027-01-05 23:59' },
+    { start: '2027-01-06 14:00', end: '2027-01-06 18:15' },
+  ];
   const hours = workingHours({ opening: { winter }, duration: '30', holiday }, january);
   expect([4, 5, 6, 9].filter((day) => getWorkdays(hours, at(0, 0, day)))).toEqual([5, 9]);
   const open = (slot: Date) => !intervalDisabled(hours, slot);
@@ -31,7 +40,10 @@ it('closes what lies outside the sessions or in an absence: a whole day, or an a
 });
 
 it('an evening of the fasting month goes on after midnight', () => {
-  const hours = workingHours({ opening: { ramadan: week(['09:00', '14:00'], ['21:00', '01:00']) }, is_ramadan: 1, duration: '30' }, january);
+  const hours = workingHours(
+    { opening: { ramadan: week(['09:00', '14:00'], ['21:00', '01:00']) }, is_ramadan: 1, duration: '30' },
+    january,
+  );
   expect({ start: hours.startHour, end: hours.endHour }).toEqual({ start: 0, end: 24 });
   // Saturday has Friday's last hour alone.
   const slots = [at(23, 30), at(0, 30, 5), at(1, 0, 5), at(0, 30, 9), at(9, 0, 9), at(0, 30, 4)];
@@ -39,7 +51,8 @@ it('an evening of the fasting month goes on after midnight', () => {
 });
 
 it.each([
-  ['no hours: asked', { opening: [] as const }, false], ['the closed week: asked', { opening: { winter: closed } }, false],
+  ['no hours: asked', { opening: [] as const }, false],
+  ['the closed week: asked', { opening: { winter: closed } }, false],
   ['the hours of another season: asked', { opening: { summer: winter } }, false],
   ['a closed week written by hand: not asked', { opening: { winter: closed.replaceAll(',', ', ') } }, true],
   ['those of the month of fasting while it lasts: not asked', { opening: { ramadan: winter }, is_ramadan: 1 }, true],

@@ -42,7 +42,9 @@ export function VerifConfig(doctor: DoctorProfileRecord | null, now: Date): bool
 
 function readWeek(text: unknown): WorkingHours['sessions'] {
   const schedule = readSchedule(text);
-  return new Map(weekdays.map((day) => [day, sessionsOf(schedule, day).map(({ start, end }) => [minutesOf(start), minutesOf(end)] as const)]));
+  return new Map(
+    weekdays.map((day) => [day, sessionsOf(schedule, day).map(({ start, end }) => [minutesOf(start), minutesOf(end)] as const)]),
+  );
 }
 
 export function workingHours(doctor: DoctorProfileRecord | null, now: Date): WorkingHours {
@@ -52,7 +54,10 @@ export function workingHours(doctor: DoctorProfileRecord | null, now: Date): Wor
   const minutes = Number.parseInt(String(doctor?.duration), 10);
   return {
     sessions,
-    leaves: (doctor?.holiday ?? []).map(({ start, end }) => ({ start: readDate(start)?.valueOf() ?? NaN, end: readDate(end)?.valueOf() ?? NaN })),
+    leaves: (doctor?.holiday ?? []).map(({ start, end }) => ({
+      start: readDate(start)?.valueOf() ?? NaN,
+      end: readDate(end)?.valueOf() ?? NaN,
+    })),
     allDay: doctor?.no_app_time === '1',
     slot: minutes > 0 ? minutes : 30,
     startHour: all.length ? Math.min(...all.map(([start]) => start)) / 60 : 8,
@@ -75,5 +80,8 @@ export function getWorkdays(hours: WorkingHours, day: Date): boolean {
 export function intervalDisabled(hours: WorkingHours, slot: Date): boolean {
   const minute = slot.getHours() * 60 + slot.getMinutes();
   const middle = slot.getTime() + hours.slot * 30_000;
-  return !sessionsOn(hours, slot).some(([start, end]) => start <= minute && minute < end) || hours.leaves.some(({ start, end }) => start < middle && middle < end);
+  return (
+    !sessionsOn(hours, slot).some(([start, end]) => start <= minute && minute < end)
+    || hours.leaves.some(({ start, end }) => start < middle && middle < end)
+  );
 }

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { PhonePlatform } from '../device/platform';
-import type { BookingDraft } from '../records/booking-draft';
 import { LanguageService } from '../core/language.service';
 import { RequestFailed } from '../core/request-failed';
 import { Requests } from '../core/requests.service';
 import { SentCode } from '../core/sent-code';
 import { StatusMessages } from '../core/status-messages';
+import { PhonePlatform } from '../device/platform';
+import type { BookingDraft } from '../records/booking-draft';
 
 /** The code that confirms a booking. No reply holds it. */
 @Service()
@@ -26,7 +26,13 @@ export class BookingCode extends SentCode {
         this.statusBar.showFailure();
         throw new RequestFailed('The phone gives no hash for text messages.');
       }
-      await this.requests.write('patient/addRdv/', { action: 'code', sms_code: sms_code ?? '', ...(tun ? { phone } : { email }), pays, lang: this.language.langDetect() });
+      await this.requests.write('patient/addRdv/', {
+        action: 'code',
+        sms_code: sms_code ?? '',
+        ...(tun ? { phone } : { email }),
+        pays,
+        lang: this.language.langDetect(),
+      });
     });
   }
 }

@@ -44,7 +44,11 @@ it('lets another booking begin after a call that broke', async () => {
   new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
   drafts.follow(Promise.reject(new Error('broken')));
-  expect({ ready: await drafts.ready(), again: await drafts.ready(), errors: error.mock.calls.length }).toEqual({ ready: true, again: true, errors: 1 });
+  expect({ ready: await drafts.ready(), again: await drafts.ready(), errors: error.mock.calls.length }).toEqual({
+    ready: true,
+    again: true,
+    errors: 1,
+  });
   error.mockRestore();
 });
 

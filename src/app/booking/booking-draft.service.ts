@@ -2,9 +2,6 @@ import { computed, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom } from 'rxjs';
-import { DeviceStore } from '../device/store';
-import type { BookingDraft } from '../records/booking-draft';
-import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { CurrentValue } from '../core/current-value';
 import { clockTime, practiceTime, readDate } from '../core/dates';
@@ -14,7 +11,10 @@ import { PatientAccount } from '../core/patient-account.service';
 import { personal } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
+import { DeviceStore } from '../device/store';
 import { byQueue } from '../doctors/visit-time';
+import type { BookingDraft } from '../records/booking-draft';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
 
 const KEY = 'RdvNonConfirm';
 const nobody = { nom: '', tel: '', email: '' };
@@ -58,7 +58,9 @@ export class BookingDrafts {
 
   constructor() {
     void this.dropOld();
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => void this.dropOld());
+    inject(Router)
+      .events.pipe(filter((event) => event instanceof NavigationEnd))
+      .subscribe(() => void this.dropOld());
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
@@ -88,21 +90,36 @@ export class BookingDrafts {
     const draft = this.current();
     if (!draft) return false;
     if (draft.verif !== undefined) return (await this.checkCode(draft)).booked;
-    return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: draft.telemed ? 1 : 0, toProfile });
+    return this.book({
+      date: readDate(draft.date)?.toDate(),
+      time: draft.time,
+      doctor: draft.doctor,
+      type: draft.telemed ? 1 : 0,
+      toProfile,
+    });
   }
 
   /** From the form to the code. True once the booking is made: then the panel that led to it, such as a doctor's profile, closes too. */
-  async book(wish: { date?: Date; time: string; doctor: DoctorDetailsRecord; type?: number | null; toProfile?: boolean }): Promise<boolean> {
+  async book(wish: {
+    date?: Date;
+    time: string;
+    doctor: DoctorDetailsRecord;
+    type?: number | null;
+    toProfile?: boolean;
+  }): Promise<boolean> {
     if (!(await this.ready())) return false;
     const check = await this.popUps.modal(
-      () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent), wish,
+      () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
+      wish,
     ).closed;
     return check ? check.booked : false;
   }
 
   /** Asks for the code; settles when the panel is there. */
   async checkCode(draft: BookingDraft): Promise<CodeCheck> {
-    const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { draft });
+    const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), {
+      draft,
+    });
     return { booked: check.closed.then((result) => !!result?.DissmisAll) };
   }
 
@@ -117,7 +134,9 @@ export class BookingDrafts {
     if (!this.auth.isAuthenticated()) await firstValueFrom(this.auth.opening);
     const own = await this.patientAccount.known();
     if (!own) return;
-    const [given, known] = tun ? [digitsOf(phone).replace(/^0/, ''), digitsOf(own.phone ?? '')] : [email, own.email ?? ''].map((address) => address.trim().toLowerCase());
+    const [given, known] = tun
+      ? [digitsOf(phone).replace(/^0/, ''), digitsOf(own.phone ?? '')]
+      : [email, own.email ?? ''].map((address) => address.trim().toLowerCase());
     if (given && (tun ? known?.endsWith(given) : known === given)) await this.patientAccount.claim(appointment);
   }
 

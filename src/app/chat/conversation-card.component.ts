@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { attachOutline, pin } from 'ionicons/icons';
-import { IonIcon } from '../ui/pictures/ion-icon';
 import { practiceTime, timeAgo } from '../core/dates';
 import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../ui/pictures/ion-icon';
 import { isUnread, previewOf } from './message-kind';
 
 /** A conversation in a list: the partner's name, which the host gives, the latest message and its age; bold while it waits to be read. */
@@ -63,5 +63,7 @@ export class ConversationCardComponent {
   protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
   /** "il y a 2 heures" */
   protected readonly howLeft = computed(() => timeAgo(this.latest()?.date_time, practiceTime()));
-  protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id) && !(this.textsOnly() && this.latest()?.message == null));
+  protected readonly unread = computed(
+    () => isUnread(this.latest(), this.conversation().id) && !(this.textsOnly() && this.latest()?.message == null),
+  );
 }

@@ -29,6 +29,9 @@ it.each([
 it('names documents that came without a text', () => expect(previewOf({ message: null, is_attach: 'png,pdf' })).toEqual({}));
 
 it.each([
-  [{ is_read: null, from_i_login: '12' }, true], [{ is_read: null, from_i_login: 12 }, true], [{ from_i_login: '12' }, true],
-  [{ is_read: '0', from_i_login: '12' }, false], [{ is_read: null, from_i_login: '31' }, false],
+  [{ is_read: null, from_i_login: '12' }, true],
+  [{ is_read: null, from_i_login: 12 }, true],
+  [{ from_i_login: '12' }, true],
+  [{ is_read: '0', from_i_login: '12' }, false],
+  [{ is_read: null, from_i_login: '31' }, false],
 ])('%o from 12 is unread: %s', (message, unread) => expect(isUnread(message as InboxMessageRecord, '12')).toBe(unread));

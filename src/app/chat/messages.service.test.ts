@@ -1,13 +1,18 @@
 import { TestBed } from '@angular/core/testing';
-import { DoctorAccount } from '../core/doctor-account.service';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
+import { DoctorAccount } from '../core/doctor-account.service';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
 import { Messages } from './messages.service';
 
 it('tells the doctor his secretary’s name, not his own, and patients his', async () => {
   const app = new TestApp();
   await app.signIn({ ...doctor, id_login: '13', id_secretary: '9' });
-  vi.spyOn(TestBed.inject(DoctorAccount), 'known').mockResolvedValue({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg' } as DoctorProfileRecord);
+  vi.spyOn(TestBed.inject(DoctorAccount), 'known').mockResolvedValue({
+    type: 'Dr',
+    firstname: 'Salma',
+    lastname: 'Ben Youssef',
+    image: 'x.jpg',
+  } as DoctorProfileRecord);
   const practice = { 12: doctor.id_doctor, 31: undefined } as const;
   const titles: (string | undefined)[] = [];
   for (const to of [12, 31] as const) {
@@ -18,7 +23,11 @@ it('tells the doctor his secretary’s name, not his own, and patients his', asy
     expect(formOf(behind!)).not.toHaveProperty('id_token');
     behind!.flush({ id_doctor: practice[to] });
     await settled();
-    for (const request of app.requests('inbox/')) request.flush([{ id_login: '14', name: 'Rim' }, { id_login: 13, name: 'Hela Mansouri' }]);
+    for (const request of app.requests('inbox/'))
+      request.flush([
+        { id_login: '14', name: 'Rim' },
+        { id_login: 13, name: 'Hela Mansouri' },
+      ]);
     await settled();
     titles.push(...app.requests('sendnotif/').map((push) => formOf(push)['title']));
   }

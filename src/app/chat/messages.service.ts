@@ -45,10 +45,14 @@ export class Messages {
   async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; draft: number }): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
     const arrived = async () => {
-      const own = (await this.with(to)).messages.find((one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)));
+      const own = (await this.with(to)).messages.find(
+        (one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)),
+      );
       return own && { id: own.id_inbox };
     };
-    const { id } = await (known ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, JSON.stringify([fields, known.draft])) : this.requests.write<{ id?: RecordId }>('inbox/', fields));
+    const { id } = await (known
+      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, JSON.stringify([fields, known.draft]))
+      : this.requests.write<{ id?: RecordId }>('inbox/', fields));
     return String(id ?? '');
   }
 
@@ -62,7 +66,14 @@ export class Messages {
     if (!here()) return;
     const name = colleague ?? [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
     const text = words ?? previewOf({ message })?.text ?? 'Pièce jointe';
-    this.notifications.sendNotification(id, to, name, text, '/user-chat', colleague ? { name } : { speciality: doctor.speciality?.title, img: doctor.image, name });
+    this.notifications.sendNotification(
+      id,
+      to,
+      name,
+      text,
+      '/user-chat',
+      colleague ? { name } : { speciality: doctor.speciality?.title, img: doctor.image, name },
+    );
   }
 
   /** A secretary writes in her doctor's name, except to himself and to her colleagues; null when his name is the right one. */
@@ -84,7 +95,10 @@ export class Messages {
   }
 
   private async practiceSecretaries(): Promise<SecretaryRecord[]> {
-    return (await this.list<SecretaryRecord>('secretary', { id: this.doctorAccount.id })).map((one) => ({ ...one, id_login: String(one.id_login) }));
+    return (await this.list<SecretaryRecord>('secretary', { id: this.doctorAccount.id })).map((one) => ({
+      ...one,
+      id_login: String(one.id_login),
+    }));
   }
 
   /** When the practice sees this patient next; null without an appointment, and for patients themselves. */
@@ -96,7 +110,9 @@ export class Messages {
 
   /** The doctor behind a log-in, for a secretary's hers; null when there is none. `id` is the partner's here: the caller's token wouldn't fit it. */
   async doctorBehind(login: string): Promise<string | null> {
-    const id = recordOf<{ id_doctor?: RecordId }>(await this.requests.read('inbox/', { ...anonymous, action: 'doctor', id: login, id_login: login }))?.id_doctor;
+    const id = recordOf<{ id_doctor?: RecordId }>(
+      await this.requests.read('inbox/', { ...anonymous, action: 'doctor', id: login, id_login: login }),
+    )?.id_doctor;
     return id ? String(id) : null;
   }
 }

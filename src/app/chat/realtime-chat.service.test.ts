@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { environment } from '../../environments/environment';
 import { formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
-import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
 import { MessageNotices } from '../live/message-notices.service';
+import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
 
 // Tests would load the library's build for servers, which has a socket of its own.
 vi.mock('pusher-js', () => import('pusher-js/dist/web/pusher.js' as string));
@@ -14,7 +14,15 @@ it.each([
   ['the sandbox', { host: 'localhost', port: 4300, path: '/pusher', secure: false }, /^ws:\/\/localhost:4300\/pusher\/app\/k\?/],
 ])('the channel service is reached at %s', async (_, server, address) => {
   const opened = vi.fn();
-  vi.stubGlobal('WebSocket', class { constructor(url: string) { opened(url); } close = vi.fn(); });
+  vi.stubGlobal(
+    'WebSocket',
+    class {
+      constructor(url: string) {
+        opened(url);
+      }
+      close = vi.fn();
+    },
+  );
   const { chat } = environment;
   environment.chat = { key: 'k', cluster: 'eu', server };
   onTestFinished(() => void (environment.chat = chat));

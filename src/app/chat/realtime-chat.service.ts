@@ -2,14 +2,14 @@ import { inject, Service } from '@angular/core';
 import type Pusher from 'pusher-js';
 import { Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
-import type { InboxMessageRecord } from '../records/inbox';
-import type { RecordId } from '../records/teleconsult';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { texts } from '../core/language.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
 import { MessageNotices } from '../live/message-notices.service';
+import type { InboxMessageRecord } from '../records/inbox';
+import type { RecordId } from '../records/teleconsult';
 import { previewOf } from './message-kind';
 
 /** Loads the channel service's client when the first session needs it. */
@@ -55,23 +55,28 @@ export class RealtimeChatService {
     this.close();
     this.idLogin = idLogin;
     this.client = this.channelLibrary.connect();
-    this.client.then((client) => {
-      const channel = client.subscribe(idLogin);
-      channel.bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
-      let known = false;
-      channel.bind('pusher:subscription_succeeded', () => {
-        // Back after a gap, in which every message went by.
-        if (known) this.catchUp();
-        known = true;
+    this.client
+      .then((client) => {
+        const channel = client.subscribe(idLogin);
+        channel.bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
+        let known = false;
+        channel.bind('pusher:subscription_succeeded', () => {
+          // Back after a gap, in which every message went by.
+          if (known) this.catchUp();
+          known = true;
+        });
+      })
+      .catch((error: unknown) => {
+        console.warn(error);
+        if (this.idLogin === idLogin) this.close();
       });
-    }).catch((error: unknown) => {
-      console.warn(error);
-      if (this.idLogin === idLogin) this.close();
-    });
   }
 
   private close(): void {
-    this.client?.then((client) => client.disconnect(), () => undefined);
+    this.client?.then(
+      (client) => client.disconnect(),
+      () => undefined,
+    );
     this.client = null;
     this.idLogin = null;
   }
@@ -87,7 +92,12 @@ export class RealtimeChatService {
     if (!message || idLogin !== this.idLogin) return;
     this.chat.next(message);
     const preview = previewOf(message);
-    if (preview) this.messageNotices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview.text ?? this.texts().Piece });
+    if (preview)
+      this.messageNotices.live({
+        id: String(message.from_i_login),
+        name: message.from_name ?? '',
+        txt: preview.text ?? this.texts().Piece,
+      });
     void this.unread.getPatientNotifaction();
   }
 }

@@ -19,7 +19,9 @@ export function byDay(records: readonly TeleconsultRecord[], today: string): Tel
     const day = isoDate(record.datetime);
     days.set(day, [...(days.get(day) ?? []), record]);
   }
-  return [...days].map(([day, data]) => ({ day, date: shortDate(day), is_today: day === today, data })).sort((one, other) => one.day.localeCompare(other.day));
+  return [...days]
+    .map(([day, data]) => ({ day, date: shortDate(day), is_today: day === today, data }))
+    .sort((one, other) => one.day.localeCompare(other.day));
 }
 
 export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 'pending';
@@ -28,7 +30,10 @@ export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 
 export function aroundToday(records: readonly TeleconsultRecord[], today: string) {
   const isOver = (record: TeleconsultRecord) => isClosed(record) || isoDate(record.datetime) < today;
   const settled = records.filter(isSettled);
-  const days = byDay(settled.filter((record) => !isOver(record)), today);
+  const days = byDay(
+    settled.filter((record) => !isOver(record)),
+    today,
+  );
   return {
     affected: byDay(settled.filter(isOver), today).reverse(),
     to_day: days.filter(({ is_today }) => is_today),

@@ -12,7 +12,8 @@ import type { TeleconsultRecord } from '../records/teleconsult';
 import type { VideoRoomOptions } from '../records/video-room-options';
 import { DoctorCalls } from './doctor-calls.service';
 
-const record = (id: string, name: string) => ({ id, id_login_patient: `login${id}`, jitsi: `room${id}`, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
+const record = (id: string, name: string) =>
+  ({ id, id_login_patient: `login${id}`, jitsi: `room${id}`, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
 const [amal, karim] = [record('1', 'Amal'), record('2', 'Karim')];
 
 describe('DoctorCalls', () => {
@@ -22,7 +23,8 @@ describe('DoctorCalls', () => {
   /** The rooms that were opened, and the events of the last one. */
   let rooms: string[];
   let tellRoom: (eventName: string) => void;
-  const accept = (data: TeleconsultRecord, SenderSocket = server.id) => server.hear('user_accept_call', { data, SenderSocket, ReciverSocket: 's2' });
+  const accept = (data: TeleconsultRecord, SenderSocket = server.id) =>
+    server.hear('user_accept_call', { data, SenderSocket, ReciverSocket: 's2' });
   const participant = (there: boolean) => tellRoom(there ? 'onParticipantJoined' : 'onParticipantLeft');
   const stage = () => [calls.current()?.rdv.id, calls.current()?.stage];
   /** The panel that asks whether the consultation is over. */
@@ -37,7 +39,13 @@ describe('DoctorCalls', () => {
       },
       destroy: () => Promise.resolve(tellRoom('onConferenceLeft')),
     };
-    app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
+    app = new TestApp(
+      [],
+      [
+        { provide: Conference, useValue: conference },
+        { provide: Notices, useValue: { taps: EMPTY } },
+      ],
+    );
     calls = TestBed.inject(DoctorCalls);
     await app.signIn(doctor);
     await settled();
@@ -62,7 +70,9 @@ describe('DoctorCalls', () => {
   it('rings once for a double tap, and keeps the key of the session', () => {
     calls.call(amal);
     calls.call(amal);
-    expect(server.sent).toEqual([['make_call', { from: expect.objectContaining({ id_doctor: '4' }), to: amal.patient, ioSocket: server.id }]]);
+    expect(server.sent).toEqual([
+      ['make_call', { from: expect.objectContaining({ id_doctor: '4' }), to: amal.patient, ioSocket: server.id }],
+    ]);
     expect(JSON.stringify([server.sent, app.opened])).not.toContain(doctor.id_token);
     expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
   });
@@ -102,7 +112,10 @@ describe('DoctorCalls', () => {
     expect(server.sent).toEqual([['end_call_jitsi', { user: 'pt1', SenderSocket: ring, jitsi: true }]]);
   });
 
-  it.each([[50_000, 'ringing'], [70_000, undefined]])('goes on with a call during which the app was closed, if that was %i ms ago: %s', async (ago, after) => {
+  it.each([
+    [50_000, 'ringing'],
+    [70_000, undefined],
+  ])('goes on with a call during which the app was closed, if that was %i ms ago: %s', async (ago, after) => {
     await TestBed.inject(DeviceStore).set('live-call', { id: amal.id, since: Date.now() - ago });
     calls = TestBed.runInInjectionContext(() => new DoctorCalls());
     await settled();
@@ -195,7 +208,10 @@ describe('DoctorCalls', () => {
     expect(rooms).toEqual(['room1']);
   });
 
-  it.each([['cancel_call', { user: 'dr4', from: 'pt1', jitsi: true }], ['close_jitsi', undefined]])('leaves the doctor on his page when the patient hangs up, told by %s', async (event, signal) => {
+  it.each([
+    ['cancel_call', { user: 'dr4', from: 'pt1', jitsi: true }],
+    ['close_jitsi', undefined],
+  ])('leaves the doctor on his page when the patient hangs up, told by %s', async (event, signal) => {
     calls.call(amal);
     accept(amal);
     await settled();
@@ -206,7 +222,8 @@ describe('DoctorCalls', () => {
   });
 
   it.each([
-    ['nobody', undefined], ['the next one', karim],
+    ['nobody', undefined],
+    ['the next one', karim],
   ])('does not leave a patient alone who answers a call that was given up, while %s is called', async (_, next) => {
     calls.call(amal);
     await calls.end();
@@ -214,12 +231,18 @@ describe('DoctorCalls', () => {
     server.take();
     // Another phone of the practice may have called him too.
     for (const SenderSocket of ['another', server.id]) server.hear('user_accept_call', { data: amal, SenderSocket });
-    expect({ rooms, sent: server.sent }).toEqual({ rooms: [], sent: [['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]] });
+    expect({ rooms, sent: server.sent }).toEqual({
+      rooms: [],
+      sent: [['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]],
+    });
   });
 
   it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', async () => {
     vi.useFakeTimers();
-    for (const [minutes, duree] of [[2, '2'], [3, '5']] as const) {
+    for (const [minutes, duree] of [
+      [2, '2'],
+      [3, '5'],
+    ] as const) {
       calls.call(amal);
       accept(amal);
       tellRoom('onConferenceJoined');

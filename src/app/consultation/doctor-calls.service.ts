@@ -87,7 +87,10 @@ export class DoctorCalls {
     const before = await this.device.get('live-call');
     if (!before) return;
     await this.device.remove('live-call');
-    const waiting = this.socket.users_connected.pipe(map((users) => users.find(({ id }) => String(id) === String(before.id))), filter(Boolean));
+    const waiting = this.socket.users_connected.pipe(
+      map((users) => users.find(({ id }) => String(id) === String(before.id))),
+      filter(Boolean),
+    );
     const rdv = await firstValueFrom(waiting);
     if (!this.state() && Date.now() - before.since < aMinute) this.call(rdv);
   }
@@ -95,7 +98,8 @@ export class DoctorCalls {
   /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
   call(rdv: TeleconsultRecord): void {
     const call = this.state();
-    if (call?.stage === 'room' && this.socket.participantInRoom.value) return this.open(call.rdv, { pipmode: false, son: true, video: true });
+    if (call?.stage === 'room' && this.socket.participantInRoom.value)
+      return this.open(call.rdv, { pipmode: false, son: true, video: true });
     if (call && call.stage !== 'room') return;
     this.unheard.set(null);
     this.mic.set(true);
@@ -125,7 +129,11 @@ export class DoctorCalls {
   async end(): Promise<void> {
     const call = this.state();
     if (!call) return;
-    void this.requests.write('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: call.rdv.id_login_patient, msg: 'appel manqué' }, { quiet: true });
+    void this.requests.write(
+      'inbox/',
+      { action: 'send', id: this.auth.medecin()?.data.id_login, to: call.rdv.id_login_patient, msg: 'appel manqué' },
+      { quiet: true },
+    );
     this.stopRinging();
     await this.toWaitingRoom();
   }
@@ -182,7 +190,8 @@ export class DoctorCalls {
       const current = this.state();
       if (current?.stage === 'joining') this.keep({ ...current, stage: 'ringing' });
       // He answered as this phone gave up, and must not sit in the room alone.
-      if (data && SenderSocket === this.socket.ioSocket.id) this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
+      if (data && SenderSocket === this.socket.ioSocket.id)
+        this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
       return;
     }
     if (SenderSocket !== call.ring) return void (call.stage === 'joining' && this.giveWay());
@@ -197,11 +206,14 @@ export class DoctorCalls {
   }
 
   private open(rdv: TeleconsultRecord, entry: { pipmode: boolean; son: boolean; video: boolean }): void {
-    this.socket.loadJitsiMeet({ medecinData: this.doctorAccount.medecinData(), patient: rdv.patient, ...entry }, {
-      ask: (minutes) => void this.ask(rdv, Number(minutes)),
-      chat: () => this.chat(rdv),
-      detail: () => this.detail(rdv),
-    });
+    this.socket.loadJitsiMeet(
+      { medecinData: this.doctorAccount.medecinData(), patient: rdv.patient, ...entry },
+      {
+        ask: (minutes) => void this.ask(rdv, Number(minutes)),
+        chat: () => this.chat(rdv),
+        detail: () => this.detail(rdv),
+      },
+    );
   }
 
   /** The patient has declined, or left the room. Some apps don't say who he is, but which of the practice's phones he was talking to. */
@@ -224,6 +236,12 @@ export class DoctorCalls {
     const patient = { ...rdv.patient, id_login: rdv.id_login_patient };
     // Signing out ends the room too, and then nobody is left to answer.
     await Promise.resolve();
-    if (this.auth.medecin()) void this.popUps.popover(() => import('./end-call/end-call.component').then((m) => m.EndCallComponent), { id: rdv.id, duree: String(duree), patient }, undefined, 'endcall');
+    if (this.auth.medecin())
+      void this.popUps.popover(
+        () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
+        { id: rdv.id, duree: String(duree), patient },
+        undefined,
+        'endcall',
+      );
   }
 }

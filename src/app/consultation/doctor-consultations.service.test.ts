@@ -4,11 +4,19 @@ import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { DoctorConsultations } from './doctor-consultations.service';
 
-it.each([[[{ response: 'success' }], true], [{ error: 'It has changed meanwhile' }, false]])('takes the reply %o as done: %s', async (reply, done) => {
+it.each([
+  [[{ response: 'success' }], true],
+  [{ error: 'It has changed meanwhile' }, false],
+])('takes the reply %o as done: %s', async (reply, done) => {
   const app = new TestApp();
   const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
-  const acts = TestBed.inject(DoctorConsultations).act('report', 8, { report: '' }).then(() => true, () => false);
+  const acts = TestBed.inject(DoctorConsultations)
+    .act('report', 8, { report: '' })
+    .then(
+      () => true,
+      () => false,
+    );
   const [request] = app.requests('teleconsult/');
   request!.flush(reply);
   await settled();
@@ -19,7 +27,10 @@ it.each([[[{ response: 'success' }], true], [{ error: 'It has changed meanwhile'
 it('an accepted request is read again by the agenda, a note is not', async () => {
   const app = new TestApp();
   await app.signIn(doctor);
-  for (const [action, reads] of [['report', 0], ['confirm', 1]] as const) {
+  for (const [action, reads] of [
+    ['report', 0],
+    ['confirm', 1],
+  ] as const) {
     const done = TestBed.inject(DoctorConsultations).act(action, 8, {}, 'Teleconsult/');
     app.requests('Teleconsult/')[0]!.flush({ response: 'success' });
     await done;

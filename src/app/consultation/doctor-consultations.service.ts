@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
-import type { Fields } from '../core/form';
 import { DoctorAccount } from '../core/doctor-account.service';
+import type { Fields } from '../core/form';
 import { type Quiet, Requests } from '../core/requests.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
@@ -44,6 +44,11 @@ export class DoctorConsultations {
 
   /** Sends the key and the link to join with as a text message. */
   async linkBySms({ key, patient }: TeleconsultRecord): Promise<void> {
-    await this.requests.write('teleconsult/', { action: 'linkbysms', telephone: patient.phone, telekey: key, id_doctor: this.doctorAccount.id });
+    await this.requests.write('teleconsult/', {
+      action: 'linkbysms',
+      telephone: patient.phone,
+      telekey: key,
+      id_doctor: this.doctorAccount.id,
+    });
   }
 }

@@ -12,14 +12,15 @@ async function open() {
   const app = new TestApp();
   TestBed.inject(Session).medecin.set({ data: doctor });
   const list = TestBed.runInInjectionContext(() => new ConsultationRequests(() => true));
-  const asked = () => app.requests('Teleconsult/').map((request) => ({
-    action: formOf(request)['action'],
-    reply: async (reply: object | null) => {
-      if (reply) request.flush(reply);
-      else request.flush('', broken);
-      await settled();
-    },
-  }));
+  const asked = () =>
+    app.requests('Teleconsult/').map((request) => ({
+      action: formOf(request)['action'],
+      reply: async (reply: object | null) => {
+        if (reply) request.flush(reply);
+        else request.flush('', broken);
+        await settled();
+      },
+    }));
   const shown = () => ({ ids: list.records.rows().map(({ id }) => id), busy: [...list.busy()] });
   return { list, asked, shown };
 }

@@ -15,7 +15,11 @@ export type Answer = 'confirm' | 'cancel';
 const outcomes = { confirm: 'Confirmé', cancel: 'Annulé' } as const;
 
 function standingOf(record: TeleconsultRecord): Standing {
-  const { status, datetime, patient: { id_patient, name, phone } } = record;
+  const {
+    status,
+    datetime,
+    patient: { id_patient, name, phone },
+  } = record;
   const type = status === 'confirm' ? 'Confirmé' : isCancelled(record) ? 'Annulé' : 'En cours';
   return { type, startTime: readDate(datetime)?.toDate() ?? new Date(NaN), patient: { id: String(id_patient ?? ''), name, phone } };
 }
@@ -32,7 +36,10 @@ export class ConsultationRequests {
   readonly records;
 
   /** The screen shows those that pass `keep`. After an answer they are read again, `pause` milliseconds later. */
-  constructor(private readonly keep: (record: TeleconsultRecord) => boolean, private readonly pause = 0) {
+  constructor(
+    private readonly keep: (record: TeleconsultRecord) => boolean,
+    private readonly pause = 0,
+  ) {
     this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), { pageSize: Infinity, keep });
     void this.records.restart();
     changes('/agenda').subscribe(() => void this.look());
@@ -44,9 +51,12 @@ export class ConsultationRequests {
     this.busy.update((ids) => new Set(ids).add(id));
     try {
       // What is listed no more has been called off.
-      const look = async () => standingOf((await this.consultations.list()).find((record) => record.id === id) ?? { ...seen, status: 'Annulé' });
+      const look = async () =>
+        standingOf((await this.consultations.list()).find((record) => record.id === id) ?? { ...seen, status: 'Annulé' });
       const send = () => this.consultations.act(answer, id, {}, 'Teleconsult/');
-      await this.decisions.carryOut(standingOf(seen), look, [{ task: taskOf('Teleconsult/', { action: answer }), makes: { type: outcomes[answer] }, send }]);
+      await this.decisions.carryOut(standingOf(seen), look, [
+        { task: taskOf('Teleconsult/', { action: answer }), makes: { type: outcomes[answer] }, send },
+      ]);
       void this.popUps.toast(answer === 'confirm' ? 'Rendez-vous accepté...' : 'Rendez-vous refusé');
     } catch (error) {
       if (!(error instanceof RequestFailed)) throw error;

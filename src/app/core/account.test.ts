@@ -9,27 +9,30 @@ import { Session } from './session.service';
 it.each([
   [patient, PatientAccount, DoctorAccount, 'patientInfo/', { name: 'Gharbi' }, { name: 'Gharbi' }],
   [doctor, DoctorAccount, PatientAccount, 'doctorInfos/', [{ lastname: 'Ben Youssef' }], { lastname: 'Ben Youssef' }],
-])('asks again for the record of %o when the network comes back, until it is there, and forgets it with the session', async (identity, kind, other, endpoint, reply, record) => {
-  const changes = new Subject<boolean>();
-  const app = new TestApp([], [{ provide: Connectivity, useValue: { changes } }]);
-  await app.signIn(identity);
-  const account = TestBed.inject<PatientAccount | DoctorAccount>(kind);
-  const first = account.known();
-  await settled();
-  app.requests(endpoint)[0]!.flush('', broken);
-  expect({ answer: await first, record: account.medecinData() }).toEqual({ answer: null, record: null });
-  for (const online of [false, true]) changes.next(online);
-  await settled();
-  const [again, ...more] = app.requests(endpoint);
-  again!.flush(reply);
-  await settled();
-  changes.next(true);
-  await settled();
-  expect({ more, record: account.medecinData(), asked: app.requests(endpoint) }).toEqual({ more: [], record, asked: [] });
-  expect(await TestBed.inject<PatientAccount | DoctorAccount>(other).known()).toBeNull();
-  await TestBed.inject(Session).logout();
-  expect(account.medecinData()).toBeNull();
-});
+])(
+  'asks again for the record of %o when the network comes back, until it is there, and forgets it with the session',
+  async (identity, kind, other, endpoint, reply, record) => {
+    const changes = new Subject<boolean>();
+    const app = new TestApp([], [{ provide: Connectivity, useValue: { changes } }]);
+    await app.signIn(identity);
+    const account = TestBed.inject<PatientAccount | DoctorAccount>(kind);
+    const first = account.known();
+    await settled();
+    app.requests(endpoint)[0]!.flush('', broken);
+    expect({ answer: await first, record: account.medecinData() }).toEqual({ answer: null, record: null });
+    for (const online of [false, true]) changes.next(online);
+    await settled();
+    const [again, ...more] = app.requests(endpoint);
+    again!.flush(reply);
+    await settled();
+    changes.next(true);
+    await settled();
+    expect({ more, record: account.medecinData(), asked: app.requests(endpoint) }).toEqual({ more: [], record, asked: [] });
+    expect(await TestBed.inject<PatientAccount | DoctorAccount>(other).known()).toBeNull();
+    await TestBed.inject(Session).logout();
+    expect(account.medecinData()).toBeNull();
+  },
+);
 
 it('keeps what is typed while an older record is on its way', async () => {
   const app = new TestApp();
@@ -49,7 +52,10 @@ it('saves a patient’s data in the server’s words, and shows them everywhere 
   await app.signIn(patient);
   const account = TestBed.inject(PatientAccount);
   account.medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', email: 'a@b.tn' });
-  for (const [reply, name] of [[{ error: 'x' }, 'Trabelsi'], [{}, 'Gharbi']] as const) {
+  for (const [reply, name] of [
+    [{ error: 'x' }, 'Trabelsi'],
+    [{}, 'Gharbi'],
+  ] as const) {
     const saved = account.save({ name: 'Gharbi', lname: 'Amira', phone: '20' }).catch(() => undefined);
     const [request] = app.requests('patientInfo/');
     expect(formOf(request!)).toMatchObject({ action: 'edit', id: '7', firstname: 'Gharbi', lastname: 'Amira', phone: '20' });

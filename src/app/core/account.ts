@@ -18,9 +18,15 @@ export abstract class Account<T extends { phone?: string | null }> {
   /** What this phone knows of it, for every screen. Null until it has come, and for whoever has the other kind of account. */
   readonly medecinData = personal<T | null>(() => null);
 
-  protected constructor(private readonly owner: 'id_patient' | 'id_doctor', protected readonly endpoint: 'patientInfo/' | 'doctorInfos/', private readonly asks: Fields = {}) {
+  protected constructor(
+    private readonly owner: 'id_patient' | 'id_doctor',
+    protected readonly endpoint: 'patientInfo/' | 'doctorInfos/',
+    private readonly asks: Fields = {},
+  ) {
     // What could not be loaded without a network comes with it.
-    inject(Connectivity).changes.pipe(filter(Boolean)).subscribe(() => void this.known());
+    inject(Connectivity)
+      .changes.pipe(filter(Boolean))
+      .subscribe(() => void this.known());
   }
 
   /** Whose it is, known before the record has come. */

@@ -47,7 +47,10 @@ export class AnalyticsService {
 
   private event(type: string, content: Record<string, unknown>): void {
     if (!this.source) return;
-    this.hit(`${environment.events.collector}/${type}`, JSON.stringify({ writeKey: this.source, anonymousId: clientId(), userId: this.userId(), ...content }));
+    this.hit(
+      `${environment.events.collector}/${type}`,
+      JSON.stringify({ writeKey: this.source, anonymousId: clientId(), userId: this.userId(), ...content }),
+    );
   }
 
   /** Sent in the background, also while the page is being left; nobody waits for it. */

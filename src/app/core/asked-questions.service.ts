@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
+import type { QuestionRecord } from '../records/question';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
-import type { QuestionRecord } from '../records/question';
 
 /** What the signed-in patient has asked. */
 @Service()

@@ -21,7 +21,10 @@ export class Choices {
       header: title,
       subHeader: text,
       inputs: options.map(({ value, label }) => ({ type: 'radio', value, label, checked: value === chosen })),
-      buttons: [{ text: no, role: 'cancel' }, { text: yes, role: 'chosen' }],
+      buttons: [
+        { text: no, role: 'cancel' },
+        { text: yes, role: 'chosen' },
+      ],
     });
     await alert.present();
     const { role, data } = await alert.onDidDismiss<{ values?: string }>();

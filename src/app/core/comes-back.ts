@@ -8,5 +8,8 @@ export function comesBack(): Observable<unknown> {
   const online = inject(Connectivity).changes.pipe(filter((connected) => connected));
   // Without a network nothing new can be had: it tells by itself when it is back.
   const visible = fromEvent(document, 'visibilitychange').pipe(filter(() => navigator.onLine));
-  return merge(online, visible).pipe(filter(() => !document.hidden), takeUntilDestroyed());
+  return merge(online, visible).pipe(
+    filter(() => !document.hidden),
+    takeUntilDestroyed(),
+  );
 }

@@ -58,6 +58,10 @@ export class CountryService {
 
   /** The choice of language (0) and country (1), from this step on. Who has made none yet can't leave it. */
   choose(activeTabIndex: 0 | 1, first = false) {
-    return this.popUps.modal(() => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: !first, activeTabIndex }, { blocker: first });
+    return this.popUps.modal(
+      () => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
+      { close: !first, activeTabIndex },
+      { blocker: first },
+    );
   }
 }

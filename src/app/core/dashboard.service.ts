@@ -7,12 +7,25 @@ import { PopUps } from './pop-ups.service';
 import { Session } from './session.service';
 
 /** The dashboard's parts, by their numbers. */
-export const panes = { agenda: 0, inbox: 1, questions: 2, statistics: 3, settings: 4, wallet: 5, consultations: 6, waitingRoom: 7 } as const;
+export const panes = {
+  agenda: 0,
+  inbox: 1,
+  questions: 2,
+  statistics: 3,
+  settings: 4,
+  wallet: 5,
+  consultations: 6,
+  waitingRoom: 7,
+} as const;
 export type PaneIndex = (typeof panes)[keyof typeof panes];
 
 /** What menus, messages and addresses call them. */
 const names = new Map<string, PaneIndex>([
-  ['/doctor-dash', panes.agenda], ['/inbox', panes.inbox], ['/questions', panes.questions], ['/statistique', panes.statistics], ['/parametre', panes.settings],
+  ['/doctor-dash', panes.agenda],
+  ['/inbox', panes.inbox],
+  ['/questions', panes.questions],
+  ['/statistique', panes.statistics],
+  ['/parametre', panes.settings],
   ['doctor-room', panes.waitingRoom],
 ]);
 export const paneOf = (name: string): PaneIndex | undefined => names.get(name);

@@ -1,15 +1,17 @@
-import { signal } from '@angular/core';
-import dayjs, { Dayjs } from 'dayjs';
 import 'dayjs/locale/ar-tn';
 import 'dayjs/locale/fr';
+import { signal } from '@angular/core';
+import dayjs, { Dayjs } from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 
 dayjs.extend(relativeTime);
 dayjs.locale('fr');
 
 /** Arabic counts "دقيقتين", "5 دقائق", "39 دقيقة"; the date library knows one plural only. */
-const arabicCount = (one: string, two: string, few: string) => (count: number): string =>
-  count === 2 ? two : `${count} ${count % 100 >= 3 && count % 100 <= 10 ? few : one}`;
+const arabicCount =
+  (one: string, two: string, few: string) =>
+  (count: number): string =>
+    count === 2 ? two : `${count} ${count % 100 >= 3 && count % 100 <= 10 ? few : one}`;
 
 Object.assign(dayjs.Ls['ar-tn']?.relativeTime ?? {}, {
   future: 'بعد %s',
@@ -91,10 +93,12 @@ export function speakDates(language: 'fr' | 'ar-tn' | 'en'): void {
 }
 
 /** Writes a date; nothing for what is none. */
-const writer = (pattern: string) => (when: When): string => {
-  words();
-  return readDate(when)?.format(pattern) ?? '';
-};
+const writer =
+  (pattern: string) =>
+  (when: When): string => {
+    words();
+    return readDate(when)?.format(pattern) ?? '';
+  };
 
 /** "2026-12-23" */
 export const isoDate = writer('YYYY-MM-DD');
@@ -170,7 +174,10 @@ export function timeAgo(when: When, now: Dayjs): string {
 }
 
 /** In French whatever the app's language, as the titles of the practice's screens. */
-const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
+const frenchWriter =
+  (pattern: string) =>
+  (when: When): string =>
+    readDate(when)?.locale('fr').format(pattern) ?? '';
 
 /** "décembre 2026" */
 export const frenchMonthYear = frenchWriter('MMMM YYYY');

@@ -2,10 +2,11 @@ import { Service, signal } from '@angular/core';
 import { firstValueFrom, merge, Subject, timer } from 'rxjs';
 
 /** The phone has nothing to do for somebody who looks at it. One that is busy all the time gets no more than a second. */
-const idle = () => new Promise<void>((resolve) => {
-  if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 1000 });
-  else setTimeout(resolve);
-});
+const idle = () =>
+  new Promise<void>((resolve) => {
+    if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 1000 });
+    else setTimeout(resolve);
+  });
 
 /** While the app starts, its first screen has the phone to itself: what nobody sees yet waits for it. */
 @Service()

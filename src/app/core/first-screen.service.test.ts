@@ -19,8 +19,12 @@ it('keeps a secretary on the loader, with another try, until the record of her d
   for (const reply of [[], { response: 'No Record Find!' }, [{ response: 'x' }]]) {
     app.requests('doctorInfos/')[0]!.flush(reply);
     await settled();
-    expect({ opened: app.opened, record: account.medecinData(), loading: TestBed.inject(Loading).shown(), missing: first.missingDoctor() })
-      .toEqual({ opened: [], record: null, loading: false, missing: true });
+    expect({
+      opened: app.opened,
+      record: account.medecinData(),
+      loading: TestBed.inject(Loading).shown(),
+      missing: first.missingDoctor(),
+    }).toEqual({ opened: [], record: null, loading: false, missing: true });
     void first.getDetailsMedecinSec();
     await settled();
     expect(first.missingDoctor()).toBe(false);
@@ -47,7 +51,10 @@ it('opens a doctor’s dashboard at once, and forgets the record that comes afte
   expect(account.medecinData()).toBeNull();
 });
 
-it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record of %o also where a link keeps the home from opening', async (identity, endpoint) => {
+it.each([
+  [patient, 'patientInfo/'],
+  [doctor, 'doctorInfos/'],
+])('loads the record of %o also where a link keeps the home from opening', async (identity, endpoint) => {
   const app = new TestApp();
   TestBed.inject(FirstScreen).setpUpRouting();
   TestBed.inject(WayIn).Routing.set(true);

@@ -87,7 +87,9 @@ export class FirstScreen {
     this.stepping = true;
     // A panel that has opened meanwhile takes the step for itself.
     const taken = this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'));
-    race(taken, timer(1000)).pipe(take(1)).subscribe(() => (this.stepping = false));
+    race(taken, timer(1000))
+      .pipe(take(1))
+      .subscribe(() => (this.stepping = false));
     back();
   }
 

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { firstValueFrom, Subject } from 'rxjs';
-import { Conference } from '../device/conference';
 import { settled, TestApp } from '../../testing/test-app';
+import { Conference } from '../device/conference';
 import { FirstScreen } from './first-screen.service';
 import { Guide } from './guide.service';
 import { PopUps } from './pop-ups.service';
@@ -18,9 +18,14 @@ let guide: Guide;
 beforeEach(() => {
   vi.clearAllMocks();
   popUps = Object.assign({ shown: new Set([reading, lock]), free: Promise.resolve(true), locked: false }, { closeAll, ask }) as never;
-  new TestApp([], [
-    { provide: Conference, useValue: { makeSmall } }, { provide: MenuController, useValue: { close: closeMenu } }, { provide: PopUps, useValue: popUps },
-  ]);
+  new TestApp(
+    [],
+    [
+      { provide: Conference, useValue: { makeSmall } },
+      { provide: MenuController, useValue: { close: closeMenu } },
+      { provide: PopUps, useValue: popUps },
+    ],
+  );
   guide = TestBed.inject(Guide);
 });
 
@@ -43,7 +48,11 @@ it.each<[string, () => unknown, boolean]>([
   await settled();
   expect(guide.searching()).toBe(opens);
   found.next(open);
-  expect({ led: await led, opened: open.mock.calls.length, searching: guide.searching() }).toEqual({ led: opens, opened: Number(opens), searching: false });
+  expect({ led: await led, opened: open.mock.calls.length, searching: guide.searching() }).toEqual({
+    led: opens,
+    opened: Number(opens),
+    searching: false,
+  });
 });
 
 it.each([true, false])('looks for nothing behind the lock; with its code (%o) it leads to one after the other', async (opened) => {
@@ -56,14 +65,21 @@ it.each([true, false])('looks for nothing behind the lock; with its code (%o) it
     await settled();
     return () => steps.push(`opens ${name}`);
   };
-  const led = [guide.lead(find('a call')), guide.lead(() => Promise.reject(new Error('offline'))), guide.lead(find('a message')), guide.go(() => steps.push('goes'))];
+  const led = [
+    guide.lead(find('a call')),
+    guide.lead(() => Promise.reject(new Error('offline'))),
+    guide.lead(find('a message')),
+    guide.go(() => steps.push('goes')),
+  ];
   const ends = Promise.allSettled(led);
   await settled();
   expect({ steps, searching: guide.searching() }).toEqual({ steps: [], searching: false });
   Object.assign(popUps, { free: Promise.resolve(true), locked: false });
   unlock(opened);
   await ends;
-  expect(steps.filter((step) => step !== 'goes')).toEqual(opened ? ['finds a call', 'opens a call', 'finds a message', 'opens a message'] : []);
+  expect(steps.filter((step) => step !== 'goes')).toEqual(
+    opened ? ['finds a call', 'opens a call', 'finds a message', 'opens a message'] : [],
+  );
   expect(steps.includes('goes')).toBe(opened);
 });
 
@@ -72,7 +88,10 @@ it('uncovers a page, and lays a panel over the others; a call and a menu make ro
   expect(closeAll).not.toHaveBeenCalled();
   await guide.go(() => TestBed.inject(FirstScreen).shownAgain.next('/user-agenda'));
   expect(closeAll).toHaveBeenCalledExactlyOnceWith([reading]);
-  expect({ callsMadeSmall: makeSmall.mock.calls.length, menusClosed: closeMenu.mock.calls.length }).toEqual({ callsMadeSmall: 2, menusClosed: 2 });
+  expect({ callsMadeSmall: makeSmall.mock.calls.length, menusClosed: closeMenu.mock.calls.length }).toEqual({
+    callsMadeSmall: 2,
+    menusClosed: 2,
+  });
 });
 
 it('asks whoever has written something before it leads him away from there, once', async () => {
@@ -85,7 +104,11 @@ it('asks whoever has written something before it leads him away from there, once
     field.value = text;
     field.dispatchEvent(new Event('input', { bubbles: true }));
   };
-  for (const [text, leaves, questions] of [['', true, 0], ['Bonjour', false, 1], ['Bonjour', true, 1]] as const) {
+  for (const [text, leaves, questions] of [
+    ['', true, 0],
+    ['Bonjour', false, 1],
+    ['Bonjour', true, 1],
+  ] as const) {
     vi.clearAllMocks();
     ask.mockResolvedValue(leaves);
     type(text);

@@ -38,11 +38,17 @@ export class Guide {
   private leaves?: () => Promise<boolean>;
 
   constructor() {
-    for (const step of steps) addEventListener(step, ({ type, target }) => {
-      if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
-    }, true);
+    for (const step of steps)
+      addEventListener(
+        step,
+        ({ type, target }) => {
+          if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
+        },
+        true,
+      );
     // The browser's forward button leads away from under a panel, too.
-    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
       .subscribe(() => void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]));
   }
 

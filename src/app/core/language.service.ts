@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal, Signal } from '@angular/core';
+import { computed, inject, Service, Signal, signal } from '@angular/core';
 import type french from '../../assets/i18n/fr.json';
 import { DeviceStore } from '../device/store';
 import { speakDates } from './dates';

@@ -18,8 +18,14 @@ it.each([
 ])('reads the query of %s', (address, params) => expect({ ...getAllUrlParams(address) }).toEqual(params));
 
 it.each([
-  ['intent://x/#Intent;package=tn.vantu;link=https://vantu.example/profile/18qb6mAp%253Fsrc%253Dqr;end', 'https://vantu.example/profile/18qb6mAp?src=qr'],
-  ['intent://vantu.example/app?mode=x#Intent;scheme=https;S.browser_fallback_url=https%3A%2F%2Fstore;end', 'https://vantu.example/app?mode=x'],
+  [
+    'intent://x/#Intent;package=tn.vantu;link=https://vantu.example/profile/18qb6mAp%253Fsrc%253Dqr;end',
+    'https://vantu.example/profile/18qb6mAp?src=qr',
+  ],
+  [
+    'intent://vantu.example/app?mode=x#Intent;scheme=https;S.browser_fallback_url=https%3A%2F%2Fstore;end',
+    'https://vantu.example/app?mode=x',
+  ],
   ['https://vantu.example/download', 'https://vantu.example/download'],
 ])('finds the web address in %s', (address, web) => expect(webAddressOf(address)).toBe(web));
 

@@ -3,9 +3,12 @@ import { environment } from '../../environments/environment';
 /** The form in which links name a speciality or a place. */
 export function slugify(text: string): string {
   return text
-    .normalize('NFD').replace(/[\u0300-\u036f]/g, '').toLowerCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .toLowerCase()
     .replace(/\s+/g, '-')
-    .replace(/[/+&]/g, '-').replace(/ı/g, 'i')
+    .replace(/[/+&]/g, '-')
+    .replace(/ı/g, 'i')
     .replace(/[^\w\-.%;:!?\\,\u0621-\u064a]/g, '');
 }
 

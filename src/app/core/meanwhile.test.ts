@@ -13,8 +13,16 @@ it('what a colleague has saved meanwhile stays, unless this person has changed t
 });
 
 it.each([
-  ['Diabète', 'Allergie', 'Diabète\nAllergie'], ['Diabète', 'Diabète, allergie', 'Diabète, allergie'], ['Diabète\nAllergie', 'Allergie', 'Diabète\nAllergie'], ['Diabète', '', 'Diabète'], [null, 'Allergie', 'Allergie'],
-  [['À jeun', 'IRM'], ['À jeun', 'Tôt'], ['À jeun', 'IRM', 'Tôt']],
+  ['Diabète', 'Allergie', 'Diabète\nAllergie'],
+  ['Diabète', 'Diabète, allergie', 'Diabète, allergie'],
+  ['Diabète\nAllergie', 'Allergie', 'Diabète\nAllergie'],
+  ['Diabète', '', 'Diabète'],
+  [null, 'Allergie', 'Allergie'],
+  [
+    ['À jeun', 'IRM'],
+    ['À jeun', 'Tôt'],
+    ['À jeun', 'IRM', 'Tôt'],
+  ],
 ])('of %j and %j both stay', (theirs, mine, both) => {
   expect(bothTexts(theirs, mine)).toEqual(both);
 });

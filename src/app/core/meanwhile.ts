@@ -7,7 +7,8 @@ type Both = (theirs: unknown, mine: unknown) => unknown;
 const minesCounts: Both = (_, mine) => mine;
 /** Of a text, or of a list of them, what either has written stays. */
 export const bothTexts: Both = (theirs, mine) => {
-  if (Array.isArray(theirs) && Array.isArray(mine)) return [...(theirs as unknown[]), ...(mine as unknown[]).filter((one) => !theirs.some((other) => alike(one, other)))];
+  if (Array.isArray(theirs) && Array.isArray(mine))
+    return [...(theirs as unknown[]), ...(mine as unknown[]).filter((one) => !theirs.some((other) => alike(one, other)))];
   const [one, other] = [theirs, mine].map((text) => String(text ?? '')) as [string, string];
   if (one.includes(other)) return theirs;
   return other.includes(one) ? mine : `${one}\n${other}`;
@@ -30,7 +31,10 @@ export class SharedForm<T extends object> {
   /** Something in it isn't on the server. */
   readonly changed = computed(() => !alike(this.fields(), this.before()));
 
-  constructor(empty: T, private readonly both = minesCounts) {
+  constructor(
+    empty: T,
+    private readonly both = minesCounts,
+  ) {
     this.before = signal(empty);
     this.fields = signal(empty);
   }

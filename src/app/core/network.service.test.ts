@@ -10,10 +10,13 @@ it('covers the screen while the connection is lost, however fast it comes and go
   const close = vi.fn();
   const alerts: (() => void)[] = [];
   const modal = vi.fn((_load: unknown, _inputs: { closeAlert: () => void }) => new Promise((open) => alerts.push(() => open({ close }))));
-  new TestApp([], [
-    { provide: Connectivity, useValue: { changes, online: () => Promise.resolve(true) } },
-    { provide: PopUps, useValue: { modal, clearToast: () => Promise.resolve(), prepare: () => Promise.resolve() } },
-  ]);
+  new TestApp(
+    [],
+    [
+      { provide: Connectivity, useValue: { changes, online: () => Promise.resolve(true) } },
+      { provide: PopUps, useValue: { modal, clearToast: () => Promise.resolve(), prepare: () => Promise.resolve() } },
+    ],
+  );
   void TestBed.inject(NetworkService).start();
   await settled();
   const change = async (...online: boolean[]) => {

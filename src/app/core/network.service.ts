@@ -72,15 +72,17 @@ export class NetworkService {
 
   /** Covers the screen while the connection is lost. What is still opening or closing then comes first. */
   private cover(): Promise<void> {
-    this.turn = this.turn.then(async () => {
-      const offline = this.status.value === ConnectionStatus.Offline && !this.spared.size;
-      if (offline === !!this.alert) return;
-      if (offline) this.alert = await this.openAlert();
-      else {
-        await this.alert?.close();
-        this.alert = null;
-      }
-    }).catch((error: unknown) => console.warn(error));
+    this.turn = this.turn
+      .then(async () => {
+        const offline = this.status.value === ConnectionStatus.Offline && !this.spared.size;
+        if (offline === !!this.alert) return;
+        if (offline) this.alert = await this.openAlert();
+        else {
+          await this.alert?.close();
+          this.alert = null;
+        }
+      })
+      .catch((error: unknown) => console.warn(error));
     return this.turn;
   }
 

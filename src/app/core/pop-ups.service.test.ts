@@ -21,19 +21,23 @@ function setUp() {
     let dismissed: (detail: { data: unknown }) => void = () => undefined;
     const closing = new Promise<{ data: unknown }>((resolve) => (dismissed = resolve));
     panels.push({ popUp: injector.get(PopUp), canDismiss });
-    return Promise.resolve(Object.assign(overlay, {
-      onWillDismiss: () => closing, onDidDismiss: () => closing,
-      // It slides in.
-      present: () => new Promise((resolve) => {
-        document.body.append(overlay);
-        setTimeout(resolve);
+    return Promise.resolve(
+      Object.assign(overlay, {
+        onWillDismiss: () => closing,
+        onDidDismiss: () => closing,
+        // It slides in.
+        present: () =>
+          new Promise((resolve) => {
+            document.body.append(overlay);
+            setTimeout(resolve);
+          }),
+        dismiss: (data: unknown) => {
+          overlay.remove();
+          dismissed({ data });
+          return Promise.resolve(true);
+        },
       }),
-      dismiss: (data: unknown) => {
-        overlay.remove();
-        dismissed({ data });
-        return Promise.resolve(true);
-      },
-    }));
+    );
   });
   const handle = (_: string, run: () => void, applies: () => boolean) => {
     const handler = { run, applies };
@@ -41,12 +45,25 @@ function setUp() {
     return () => handlers.splice(handlers.indexOf(handler), 1);
   };
   const unused = [ToastController].map((provide) => ({ provide, useValue: {} }));
-  TestBed.configureTestingModule({ providers: [{ provide: ModalController, useValue: { create } }, { provide: PopoverController, useValue: { create } }, { provide: BackButton, useValue: { handle } }, ...unused] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: ModalController, useValue: { create } },
+      { provide: PopoverController, useValue: { create } },
+      { provide: BackButton, useValue: { handle } },
+      ...unused,
+    ],
+  });
   const popUps = TestBed.inject(PopUps);
   return {
-    create, panels, handlers,
+    create,
+    panels,
+    handlers,
     open: (blocker = false) => popUps.modal(() => Promise.resolve(Panel), {}, { blocker }),
-    pressBack: () => handlers.filter(({ applies }) => applies()).at(-1)?.run(),
+    pressBack: () =>
+      handlers
+        .filter(({ applies }) => applies())
+        .at(-1)
+        ?.run(),
   };
 }
 
@@ -116,8 +133,11 @@ it('keeps a blocker on the screen until it closes itself', async () => {
   const { open, panels, pressBack } = setUp();
   await open(true);
   pressBack();
-  expect({ shown: document.querySelectorAll('ion-modal').length, byBackdrop: await panels[0]!.canDismiss(undefined, 'backdrop'), byItself: await panels[0]!.canDismiss(undefined) })
-    .toEqual({ shown: 1, byBackdrop: false, byItself: true });
+  expect({
+    shown: document.querySelectorAll('ion-modal').length,
+    byBackdrop: await panels[0]!.canDismiss(undefined, 'backdrop'),
+    byItself: await panels[0]!.canDismiss(undefined),
+  }).toEqual({ shown: 1, byBackdrop: false, byItself: true });
   await panels[0]!.popUp.close();
 });
 

@@ -1,12 +1,19 @@
-import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
-import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
+import { inject, Injector, InputSignal, InputSignalWithTransform, ModelSignal, Service, Type } from '@angular/core';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/panels/dialog/dialog.component';
-import { texts } from './language.service';
+import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
 import { focusBack } from './focus-back';
+import { texts } from './language.service';
 import { Loading } from './loading.service';
 
-type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
+type InputValue<S> =
+  S extends ModelSignal<infer V>
+    ? V
+    : S extends InputSignal<infer V>
+      ? V
+      : S extends InputSignalWithTransform<unknown, infer V>
+        ? V
+        : never;
 
 /** The inputs of a component, by name. */
 export type InputsOf<T> = { [K in keyof T as InputValue<T[K]> extends never ? never : K]?: InputValue<T[K]> };
@@ -113,9 +120,14 @@ export class PopUps {
   locked = false;
 
   constructor() {
-    addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
+    addEventListener(
+      'ionModalWillPresent',
+      ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target),
+    );
     // The framework's own name for a sheet's handle is English.
-    addEventListener('ionModalDidPresent', ({ target }) => (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir));
+    addEventListener('ionModalDidPresent', ({ target }) =>
+      (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir),
+    );
     // A list of choices is in the language of the screen on which it was opened, and has the name of the field that opened it.
     addEventListener('click', ({ target }) => (this.tapped = target as Element), { capture: true });
     for (const coming of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
@@ -153,36 +165,82 @@ export class PopUps {
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
     const { lock = false, blocker = lock, about, ...options } = look;
-    return this.open(load, { blocker, lock, about }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
-      component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
-      // A sheet that has to be asked would hardly follow the finger that pulls it down.
-      canDismiss: !!options.breakpoints || ((_data?: unknown, role = '') => {
-        if (!waved.includes(role)) return Promise.resolve(true);
-        if (blocker || this.loading.shown()) return Promise.resolve(false);
-        popUp.cross?.();
-        return Promise.resolve(!popUp.cross);
+    return this.open(load, { blocker, lock, about }, async (component, injector, popUp) =>
+      (await this.frame(frames.modal)).create({
+        component,
+        componentProps: inputs,
+        injector,
+        backdropDismiss: !blocker,
+        ...(lock && { cssClass: 'lock' }),
+        ...options,
+        // A sheet that has to be asked would hardly follow the finger that pulls it down.
+        canDismiss:
+          !!options.breakpoints
+          || ((_data?: unknown, role = '') => {
+            if (!waved.includes(role)) return Promise.resolve(true);
+            if (blocker || this.loading.shown()) return Promise.resolve(false);
+            popUp.cross?.();
+            return Promise.resolve(!popUp.cross);
+          }),
       }),
-    }));
+    );
   }
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
   popover<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Opening<ResultOf<T>> {
-    return this.open(load, {}, async (component, injector) => (await this.frame(frames.popover)).create({
-      component, componentProps: inputs, injector, event, cssClass, htmlAttributes: { role: 'dialog' },
-    }));
+    return this.open(load, {}, async (component, injector) =>
+      (await this.frame(frames.popover)).create({
+        component,
+        componentProps: inputs,
+        injector,
+        event,
+        cssClass,
+        htmlAttributes: { role: 'dialog' },
+      }),
+    );
   }
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
-  async ask({ title, text, yes, no, cross, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
-    const answer = await this.loading.asking(() => this.modal(() => import('../ui/panels/dialog/dialog.component').then((m) => m.DialogComponent), {
-      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, cross, destroys, ownTitle: true, dir,
-    }, { cssClass: 'card-dialog' }).closed);
+  async ask({
+    title,
+    text,
+    yes,
+    no,
+    cross,
+    notice,
+    destroys,
+    dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr',
+  }: Question): Promise<boolean | undefined> {
+    const answer = await this.loading.asking(
+      () =>
+        this.modal(
+          () => import('../ui/panels/dialog/dialog.component').then((m) => m.DialogComponent),
+          {
+            alert: { titre: title, text, alertplus: notice },
+            btOui: yes,
+            btNon: no,
+            cross,
+            destroys,
+            ownTitle: true,
+            dir,
+          },
+          { cssClass: 'card-dialog' },
+        ).closed,
+    );
     return answer && answer.data === 'Y';
   }
 
   /** Shows pictures full screen, beginning with one of them; `share` offers them to other apps, `remove` deletes one for good. */
-  pictures(images: readonly string[], { index = 0, share = false, remove }: { index?: number; share?: boolean; remove?: (image: string) => Promise<boolean> } = {}): Opening<undefined> {
-    return this.modal(() => import('../ui/panels/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, share, remove });
+  pictures(
+    images: readonly string[],
+    { index = 0, share = false, remove }: { index?: number; share?: boolean; remove?: (image: string) => Promise<boolean> } = {},
+  ): Opening<undefined> {
+    return this.modal(() => import('../ui/panels/image-show/image-show.component').then((m) => m.ImageShowComponent), {
+      images,
+      index,
+      share,
+      remove,
+    });
   }
 
   /** Takes panels away from the screen that they cover, and with them a list that a select has opened. */
@@ -195,7 +253,9 @@ export class PopUps {
   /** Says something at the foot of the screen; `again` offers to try what did not work once more. */
   async toast(message: string, duration = 2000, again?: { text: string; run: () => unknown }): Promise<void> {
     const buttons = again && [{ text: again.text, icon: refreshOutline, handler: () => void again.run() }];
-    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons, positionAnchor: mainButton() });
+    const toast = await (
+      await this.frame(frames.toast)
+    ).create({ message, duration, position: 'bottom', buttons, positionAnchor: mainButton() });
     await toast.present();
   }
 
@@ -211,7 +271,9 @@ export class PopUps {
 
   /** Says at the top of the screen that something worked; settles when the message has closed. */
   async success(message: string): Promise<void> {
-    const toast = await (await this.frame(frames.toast)).create({ message, duration: 3000, position: 'top', icon: checkmarkCircle, cssClass: 'success' });
+    const toast = await (
+      await this.frame(frames.toast)
+    ).create({ message, duration: 3000, position: 'top', icon: checkmarkCircle, cssClass: 'success' });
     await toast.present();
     await toast.onDidDismiss();
   }
@@ -224,7 +286,11 @@ export class PopUps {
     return Object.assign(opening, { closed });
   }
 
-  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
+  private async present<R>(
+    load: () => Promise<Type<unknown>>,
+    { blocker = false, lock = false, about }: Standing,
+    create: Create<R>,
+  ): Promise<OpenPopUp<R>> {
     const { cleared, tapped } = this;
     const opener = document.activeElement;
     const giveBack = focusBack();
@@ -238,7 +304,11 @@ export class PopUps {
     this.opening.add(coming);
     try {
       const popUp = new PopUp<R>();
-      const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }), popUp);
+      const overlay = await create(
+        component,
+        Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }),
+        popUp,
+      );
       coming.overlay = overlay;
       if (cleared !== this.cleared) {
         overlay.remove();
@@ -250,10 +320,14 @@ export class PopUps {
       const outdated = former < 0 ? [] : panels.slice(former).filter((panel) => !panel.blocker);
       const panel = { blocker, about, close: () => popUp.close() };
       this.shown.add(panel);
-      const releaseBack = this.backButton.handle('over', () => {
-        if (popUp.cross) popUp.cross();
-        else if (!blocker) void popUp.close();
-      }, () => onTop(overlay));
+      const releaseBack = this.backButton.handle(
+        'over',
+        () => {
+          if (popUp.cross) popUp.cross();
+          else if (!blocker) void popUp.close();
+        },
+        () => onTop(overlay),
+      );
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
         this.shown.delete(panel);
@@ -279,7 +353,9 @@ function measureByContent(sheet: HTMLElement): void {
 
 /** A dialog is called by its title, else as the control that has opened it, else by what it says. */
 function name(overlay: HTMLElement, opener: Element | null): void {
-  const title = overlay.querySelector('h1:not([inert] *), h2:not([inert] *), h3:not([inert] *)') ?? (opener?.matches('button, ion-button, a') ? opener : overlay.querySelector('strong, p'));
+  const title =
+    overlay.querySelector('h1:not([inert] *), h2:not([inert] *), h3:not([inert] *)')
+    ?? (opener?.matches('button, ion-button, a') ? opener : overlay.querySelector('strong, p'));
   const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
   if (title) dialog.setAttribute('aria-label', title.getAttribute('aria-label') ?? title.textContent.trim());
 }
@@ -298,5 +374,7 @@ function onTop(overlay: HTMLElement): boolean {
 
 /** What floats at the foot of the screen stays free: a message stands above it. */
 function mainButton(): HTMLElement | undefined {
-  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].filter((button) => button.getClientRects().length).at(-1);
+  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')]
+    .filter((button) => button.getClientRects().length)
+    .at(-1);
 }

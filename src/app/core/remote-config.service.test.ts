@@ -13,14 +13,26 @@ it.each([
 });
 
 it.each([
-  ['is refused', () => Promise.reject(new Error('throttled'))], ['gets no answer', () => new Promise<void>(() => undefined)],
+  ['is refused', () => Promise.reject(new Error('throttled'))],
+  ['gets no answer', () => new Promise<void>(() => undefined)],
 ])('starts with what the phone still holds when it %s, and finds the servers of newer versions', async (_what, fetchAndActivate) => {
   vi.useFakeTimers();
-  const held = { TARGET_URL: 'https://api', TARGET_URL_beta: 'https://beta', telemed_socket_io: 'https://live', telemed_socket_io_beta: '', app_android_version: '3.1.6' };
-  TestBed.configureTestingModule({ providers: [
-    { provide: PhonePlatform, useValue: { native: true, os: 'android', ready: () => Promise.resolve(), version: () => Promise.resolve('3.1.7') } },
-    { provide: RemoteConfiguration, useValue: { fetchAndActivate, text: () => Promise.resolve(JSON.stringify(held)) } },
-  ] });
+  const held = {
+    TARGET_URL: 'https://api',
+    TARGET_URL_beta: 'https://beta',
+    telemed_socket_io: 'https://live',
+    telemed_socket_io_beta: '',
+    app_android_version: '3.1.6',
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      {
+        provide: PhonePlatform,
+        useValue: { native: true, os: 'android', ready: () => Promise.resolve(), version: () => Promise.resolve('3.1.7') },
+      },
+      { provide: RemoteConfiguration, useValue: { fetchAndActivate, text: () => Promise.resolve(JSON.stringify(held)) } },
+    ],
+  });
   const config = TestBed.inject(RemoteConfigService);
   const started = config.Init();
   await vi.advanceTimersByTimeAsync(3000);

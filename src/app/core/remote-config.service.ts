@@ -49,7 +49,8 @@ export class RemoteConfigService {
     }
     const version = await this.platform.version();
     const { app_android_version, app_ios_version } = this.getCurrentAppRemoteConfigStatus();
-    this.isBeta = !!app_android_version && isNewerThanStore(version, this.platform.os === 'android' ? app_android_version : app_ios_version);
+    this.isBeta =
+      !!app_android_version && isNewerThanStore(version, this.platform.os === 'android' ? app_android_version : app_ios_version);
   }
 
   /** Takes over the keys of the object in the text and leaves the others alone; anything but an object changes nothing. */

@@ -87,14 +87,22 @@ describe('Requests', () => {
   it('has done only what the reply says, and tells the rest', async () => {
     const done = async (endpoint: string, action: string | undefined, reply: string | object | null) => {
       status.PopUpShow.next(false);
-      const written = requests.write(endpoint, { action }).then(() => true, () => false);
+      const written = requests.write(endpoint, { action }).then(
+        () => true,
+        () => false,
+      );
       app.requests(endpoint)[0]!.flush(reply);
       const result = await written;
       expect(status.PopUpShow.value).toBe(!result);
       return result;
     };
     const cases: [string, string | undefined, (string | object | null)[], (string | object | null)[]][] = [
-      ['doctorInfos/', 'edit', [null, '', [], {}, 'ok', { response: 'whatever' }, { error: null }], [{ error: 'x' }, [{ error: 'x' }], { Erreur: 'x' }]],
+      [
+        'doctorInfos/',
+        'edit',
+        [null, '', [], {}, 'ok', { response: 'whatever' }, { error: null }],
+        [{ error: 'x' }, [{ error: 'x' }], { Erreur: 'x' }],
+      ],
       ['Teleconsult/', 'newconsult', [[{ response: 'success' }]], [null, [], [{ response: 'other' }]]],
       ['uploadfile/', undefined, [['a.png']], [null, [''], [], { response: 'no_file' }]],
       ['doctorInfos/', 'password', [[{ password: 'Wrong Old Password' }]], [null, [{ password: 'third word' }], { error: 'x' }]],
@@ -102,7 +110,8 @@ describe('Requests', () => {
       ['resetpwd/', undefined, [{ error: '' }, { token: 'a' }, {}], []],
     ];
     for (const [endpoint, action, good, bad] of cases) {
-      for (const reply of [...good, ...bad]) expect(await done(endpoint, action, reply), `${endpoint} ${JSON.stringify(reply)}`).toBe(good.includes(reply));
+      for (const reply of [...good, ...bad])
+        expect(await done(endpoint, action, reply), `${endpoint} ${JSON.stringify(reply)}`).toBe(good.includes(reply));
     }
   });
 
@@ -118,7 +127,11 @@ describe('Requests', () => {
       if (found === null) throw new RequestFailed();
       return Promise.resolve(found && { id_virement: found });
     });
-    const once = () => requests.once('virement/', { action: 'requesttransfer' }, arrived).then((payout) => (payout as { id_virement: string }).id_virement, () => 'failed');
+    const once = () =>
+      requests.once('virement/', { action: 'requesttransfer' }, arrived).then(
+        (payout) => (payout as { id_virement: string }).id_virement,
+        () => 'failed',
+      );
     const answer = once();
     await settled();
     app.requests('virement/')[0]!.flush({ error: 'x' }, { status: code, statusText: '-' });
@@ -144,13 +157,23 @@ describe('Requests', () => {
       await failed;
       return sent;
     };
-    expect([await tries('doctors/', requests.read('doctors/')), await tries('inbox/', requests.write('inbox/', { action: 'send' }))]).toEqual([3, 1]);
+    expect([
+      await tries('doctors/', requests.read('doctors/')),
+      await tries('inbox/', requests.write('inbox/', { action: 'send' })),
+    ]).toEqual([3, 1]);
     vi.useRealTimers();
   });
 
   it('keeps to itself how that went which nobody has asked for', async () => {
-    for (const [reply, code] of [[{ error: 'x' }, 200], ['', 400], ['', 500]] as const) {
-      const asked = Promise.all([requests.write('magazine/', { action: 'view' }, { quiet: true }), requests.read('isversion/', {}, { quiet: true })]);
+    for (const [reply, code] of [
+      [{ error: 'x' }, 200],
+      ['', 400],
+      ['', 500],
+    ] as const) {
+      const asked = Promise.all([
+        requests.write('magazine/', { action: 'view' }, { quiet: true }),
+        requests.read('isversion/', {}, { quiet: true }),
+      ]);
       app.requests('magazine/')[0]!.flush(reply, { status: code, statusText: '-' });
       app.requests('isversion/')[0]!.flush('', broken);
       expect({ answers: await asked, failed: status.PopUpShow.value }).toEqual({ answers: [null, null], failed: false });

@@ -51,7 +51,10 @@ export class Requests {
   list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null>;
   async list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null> {
     const answer = await this.ask(endpoint, fields, (_task, reply) => !namesError(answerIn(reply)), options, 2);
-    return answer && listOf<T>(recordOf<{ response?: unknown }>(answer.reply)?.response ?? answer.reply).filter((entry) => !('response' in entry));
+    return (
+      answer
+      && listOf<T>(recordOf<{ response?: unknown }>(answer.reply)?.response ?? answer.reply).filter((entry) => !('response' in entry))
+    );
   }
 
   /** Has something done, and gives what the server says of it; {} when that is nothing. An answer that names an error is a failure, see `isDone`. */
@@ -69,7 +72,12 @@ export class Requests {
    * The same for what mustn't be done twice: when only its answer gets lost, `arrived` finds what was done, at once or before another try.
    * Another try has the same `wish`.
    */
-  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>, wish = JSON.stringify([endpoint, fields])): Promise<T> {
+  async once<T>(
+    endpoint: string,
+    fields: Fields,
+    arrived: () => Promise<T | boolean | undefined>,
+    wish = JSON.stringify([endpoint, fields]),
+  ): Promise<T> {
     const unanswered = this.unanswered();
     const earlier = unanswered.get(wish);
     const look = earlier ?? arrived;
@@ -84,7 +92,11 @@ export class Requests {
 
   /** Null when a quiet request has failed: the reply itself may be null. */
   private async ask(
-    endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {}, tries = 0,
+    endpoint: string,
+    fields: Fields,
+    isAnswer: (task: string, reply: unknown) => boolean,
+    { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {},
+    tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
     // What goes out in nobody's name is refused to nobody: the session of whoever is signed in stands.
@@ -93,8 +105,11 @@ export class Requests {
     const here = stillHere();
     try {
       // A phone says that it is online a moment before it reaches anybody.
-      const delay = (error: HttpErrorResponse) => (error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error));
-      const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })));
+      const delay = (error: HttpErrorResponse) =>
+        error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error);
+      const reply = await firstValueFrom(
+        this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })),
+      );
       if (!here() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
       this.statusBar.forgive(task);
       return { reply };

@@ -28,7 +28,9 @@ export function ignoreSecondTaps(): void {
   const isSecond = ({ clientX, clientY, timeStamp, target }: MouseEvent): boolean => {
     if (timeStamp - last.at > soon || Math.hypot(clientX - last.x, clientY - last.y) > finger) return false;
     const [before, control] = [last.control.deref(), controlOf(target)];
-    return control && control === before ? actionOf(control) !== last.action : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
+    return control && control === before
+      ? actionOf(control) !== last.action
+      : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
   };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);
@@ -36,19 +38,31 @@ export function ignoreSecondTaps(): void {
   };
 
   // It comes once for each tap, right before the click, and would move the focus.
-  addEventListener('mousedown', (event) => {
-    ignored = isSecond(event);
-    if (ignored) event.preventDefault();
-    else remember(event);
-  }, true);
+  addEventListener(
+    'mousedown',
+    (event) => {
+      ignored = isSecond(event);
+      if (ignored) event.preventDefault();
+      else remember(event);
+    },
+    true,
+  );
   // A busy button hears of no click, but it was tapped.
-  addEventListener('pointerup', (event) => {
-    if (controlOf(event.target)?.matches(':disabled')) remember(event);
-  }, true);
-  addEventListener('click', (event) => {
-    // Keyboards and screen readers point with nothing.
-    if (!ignored || !(event as PointerEvent).pointerType) return;
-    event.preventDefault();
-    event.stopImmediatePropagation();
-  }, true);
+  addEventListener(
+    'pointerup',
+    (event) => {
+      if (controlOf(event.target)?.matches(':disabled')) remember(event);
+    },
+    true,
+  );
+  addEventListener(
+    'click',
+    (event) => {
+      // Keyboards and screen readers point with nothing.
+      if (!ignored || !(event as PointerEvent).pointerType) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    },
+    true,
+  );
 }

@@ -28,7 +28,9 @@ export class ShortLinks {
     this.resolving = true;
     const page = this.pages.open(address, { hidden: true, fresh: true });
     const targets = merge(page.loads, this.links.opened).pipe(
-      takeUntil(merge(timer(patience), page.closed)), map(webAddressOf), filter((target) => !isShortLink(target)),
+      takeUntil(merge(timer(patience), page.closed)),
+      map(webAddressOf),
+      filter((target) => !isShortLink(target)),
     );
     try {
       const target = await firstValueFrom(targets, { defaultValue: null });

@@ -8,7 +8,11 @@ import { SideMenuDirective, SideMenus } from './side-menus.service';
 @Component({ selector: 'ion-menu', template: '' })
 class MenuComponent {}
 
-@Component({ selector: 'app-late', imports: [MenuComponent, SideMenuDirective], template: `@if (there()) { <ion-menu menuId="principal" /> }` })
+@Component({
+  selector: 'app-late',
+  imports: [MenuComponent, SideMenuDirective],
+  template: `@if (there()) { <ion-menu menuId="principal" /> }`,
+})
 class LateComponent {
   readonly there = signal(false);
 }
@@ -18,7 +22,12 @@ it.each([
   ['does not open over another screen', true, 0],
 ])('a menu that comes after the tap %s', async (_, left, opened) => {
   const toggle = vi.fn();
-  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }]), { provide: MenuController, useValue: { enable: () => Promise.resolve(), toggle } }] });
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: '**', children: [] }]),
+      { provide: MenuController, useValue: { enable: () => Promise.resolve(), toggle } },
+    ],
+  });
   const fixture = TestBed.createComponent(LateComponent);
   const menus = TestBed.inject(SideMenus);
   menus.toggle('principal');

@@ -14,7 +14,9 @@ export class SideMenus {
 
   constructor() {
     // Whoever has gone on doesn't want it any more.
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationStart)).subscribe(() => this.wanted.set(null));
+    inject(Router)
+      .events.pipe(filter((event) => event instanceof NavigationStart))
+      .subscribe(() => this.wanted.set(null));
   }
 
   /** Opens or closes one, at the latest when it is there. */

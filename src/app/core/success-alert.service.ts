@@ -8,9 +8,10 @@ export class SuccessAlerts {
   private readonly popUps = inject(PopUps);
 
   async showSuccessAlert(kind: SignKind, message: string | undefined, direction: 'ltr' | 'rtl' = 'ltr'): Promise<void> {
-    await this.popUps.popover(
-      () => import('../ui/panels/success-alert/success-alert.component').then((m) => m.SuccessAlertComponent),
-      { kind, message: message ?? '', direction },
-    );
+    await this.popUps.popover(() => import('../ui/panels/success-alert/success-alert.component').then((m) => m.SuccessAlertComponent), {
+      kind,
+      message: message ?? '',
+      direction,
+    });
   }
 }

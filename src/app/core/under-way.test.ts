@@ -13,12 +13,25 @@ it('lets the second tap do nothing, and uncovers the app when the last task has 
   const [first, second] = TestBed.runInInjectionContext(() => [underWay({ cover: true }), underWay({ cover: true })]);
   const loading = TestBed.inject(Loading);
   const [one, other] = [later(), later()];
-  const [answer, again, failed] = [first!.run(() => one.promise), first!.run(() => Promise.resolve('twice')), second!.run(() => other.promise)];
-  expect({ again: await again, first: first!(), second: second!(), covered: loading.shown() }).toEqual({ again: undefined, first: true, second: true, covered: true });
+  const [answer, again, failed] = [
+    first!.run(() => one.promise),
+    first!.run(() => Promise.resolve('twice')),
+    second!.run(() => other.promise),
+  ];
+  expect({ again: await again, first: first!(), second: second!(), covered: loading.shown() }).toEqual({
+    again: undefined,
+    first: true,
+    second: true,
+    covered: true,
+  });
   one.resolve('done');
   expect({ answer: await answer, first: first!(), covered: loading.shown() }).toEqual({ answer: 'done', first: false, covered: true });
   other.reject(new RequestFailed());
-  expect({ answer: await failed, second: second!(), covered: loading.shown() }).toEqual({ answer: undefined, second: false, covered: false });
+  expect({ answer: await failed, second: second!(), covered: loading.shown() }).toEqual({
+    answer: undefined,
+    second: false,
+    covered: false,
+  });
 });
 
 it('hides no other fault, and can be used again after it', async () => {

@@ -16,7 +16,9 @@ export class UnreadCounts {
   async getPatientNotifaction(): Promise<void> {
     const i_login = this.auth.medecin()?.data.id_login;
     if (!i_login) return;
-    const counts = recordOf<{ notif?: number; msg?: number }>(await this.requests.read('getpatientnotif/', { action: 'count', i_login }, { quiet: true }));
+    const counts = recordOf<{ notif?: number; msg?: number }>(
+      await this.requests.read('getpatientnotif/', { action: 'count', i_login }, { quiet: true }),
+    );
     if (!counts) return;
     this.nbNotif.set(Number(counts.notif ?? 0));
     this.nbMsg.set(Number(counts.msg ?? 0));

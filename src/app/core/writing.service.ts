@@ -24,10 +24,16 @@ export class Writing {
 
   constructor() {
     inject(BackButton).loses = () => this.hasText();
-    addEventListener('input', ({ target }) => {
-      if (takesText(target)) this.fields.add(target);
-    }, true);
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => (this.fields = new WeakSet()));
+    addEventListener(
+      'input',
+      ({ target }) => {
+        if (takesText(target)) this.fields.add(target);
+      },
+      true,
+    );
+    inject(Router)
+      .events.pipe(filter((event) => event instanceof NavigationEnd))
+      .subscribe(() => (this.fields = new WeakSet()));
   }
 
   /** For the component that is being made: what he prepares there without a field, as a voice note, counts like a text. */
@@ -39,8 +45,11 @@ export class Writing {
 
   /** There is a text of his in view that would be lost; what he looks for is typed again in a moment. */
   hasText(): boolean {
-    return [...document.querySelectorAll<Field>('input, textarea')].some((field) => this.fields.has(field) && field.value !== '' && field.type !== 'search' && inView(field))
-      || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility());
+    return (
+      [...document.querySelectorAll<Field>('input, textarea')].some(
+        (field) => this.fields.has(field) && field.value !== '' && field.type !== 'search' && inView(field),
+      ) || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility())
+    );
   }
 
   /** What takes its time to be sent, as a file, goes on after its screen has closed: only a log-out would end it. */

@@ -34,9 +34,13 @@ export class BackButton {
   private page?: Element;
 
   constructor() {
-    document.addEventListener('ionViewWillEnter', ({ target }) => {
-      if (target instanceof Element && target.parentElement?.localName === 'ion-router-outlet') this.page = target;
-    }, true);
+    document.addEventListener(
+      'ionViewWillEnter',
+      ({ target }) => {
+        if (target instanceof Element && target.parentElement?.localName === 'ion-router-outlet') this.page = target;
+      },
+      true,
+    );
     const { kind } = inject(PhonePlatform);
     // Without a listener of its own the plug-in goes back in the page history.
     if (kind === 'phone') void App.addListener('backButton', () => undefined);
@@ -62,7 +66,11 @@ export class BackButton {
   stepsTo(path: string): number | undefined {
     if (!('navigation' in window)) return undefined;
     const [current, entries] = [navigation.currentEntry?.index ?? 0, navigation.entries()];
-    const steps = entries.slice(0, current).reverse().findIndex(({ sameDocument, url }) => sameDocument && url && new URL(url).pathname === path) + 1;
+    const steps =
+      entries
+        .slice(0, current)
+        .reverse()
+        .findIndex(({ sameDocument, url }) => sameDocument && url && new URL(url).pathname === path) + 1;
     return steps || undefined;
   }
 
@@ -100,5 +108,8 @@ function takerOver(): (() => unknown) | undefined {
   const found: { priority: number; handler: () => unknown }[] = [];
   const register = (priority: number, handler: () => unknown) => found.push({ priority, handler });
   document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-  return found.filter(({ priority }) => priority >= openMenu).sort((one, other) => one.priority - other.priority).at(-1)?.handler;
+  return found
+    .filter(({ priority }) => priority >= openMenu)
+    .sort((one, other) => one.priority - other.priority)
+    .at(-1)?.handler;
 }

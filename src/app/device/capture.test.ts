@@ -3,10 +3,11 @@ import { Capture, stopCaptures } from './capture';
 it('turns off what is on, and what is allowed only after the screen was left', async () => {
   const tracks = [{ stop: vi.fn() }, { stop: vi.fn() }];
   const answers: (() => void)[] = [];
-  const getUserMedia = () => new Promise((resolve) => {
-    const track = tracks[answers.length];
-    answers.push(() => resolve({ getTracks: () => [track] }));
-  });
+  const getUserMedia = () =>
+    new Promise((resolve) => {
+      const track = tracks[answers.length];
+      answers.push(() => resolve({ getTracks: () => [track] }));
+    });
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } });
   const [seen, late] = [new Capture('video'), new Capture('video')];
   answers[0]?.();

@@ -12,7 +12,9 @@ export class CaptureRights {
       const { camera, microphone } = await VantuPhone.checkPermissions();
       return camera === 'granted' && microphone === 'granted';
     }
-    const states = await Promise.all((['camera', 'microphone'] as const).map((name) => navigator.permissions.query({ name }).catch(() => null)));
+    const states = await Promise.all(
+      (['camera', 'microphone'] as const).map((name) => navigator.permissions.query({ name }).catch(() => null)),
+    );
     return states.every((right) => right?.state === 'granted');
   }
 

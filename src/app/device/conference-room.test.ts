@@ -11,7 +11,13 @@ describe('openRoom', () => {
       return () => handlers.delete(handler);
     },
   } as unknown as BackButton;
-  const options = { url: `${location.origin}/meet/abc`, roomName: 'abc', Subject: 'Dr Amel', userName: 'Sami', pip: true } as VideoRoomOptions;
+  const options = {
+    url: `${location.origin}/meet/abc`,
+    roomName: 'abc',
+    Subject: 'Dr Amel',
+    userName: 'Sami',
+    pip: true,
+  } as VideoRoomOptions;
   const panel = () => document.querySelector<HTMLElement>('[data-conference]');
   const frame = () => panel()?.shadowRoot?.querySelector('iframe')?.contentWindow ?? null;
   const say = (data: unknown, source = frame()) => window.dispatchEvent(new MessageEvent('message', { data, source }));
@@ -20,7 +26,12 @@ describe('openRoom', () => {
   let room: { leave(): void };
   const open = () => {
     const events: string[] = [];
-    room = openRoom(options, backButton, (json) => events.push((JSON.parse(json) as { eventName: string }).eventName), (error) => events.push(String(error)));
+    room = openRoom(
+      options,
+      backButton,
+      (json) => events.push((JSON.parse(json) as { eventName: string }).eventName),
+      (error) => events.push(String(error)),
+    );
     return { events };
   };
 
@@ -72,9 +83,27 @@ describe('openRoom', () => {
 });
 
 it('the room is a page of the server itself, with its settings behind the address', () => {
-  const options = { url: 'https://meet.tn/salle%20%C3%A9t%C3%A9', userName: 'Sami & Amel', Subject: 'Dr Amel', AudioMuted: false, VideoMuted: true, audioOnly: false } as VideoRoomOptions;
+  const options = {
+    url: 'https://meet.tn/salle%20%C3%A9t%C3%A9',
+    userName: 'Sami & Amel',
+    Subject: 'Dr Amel',
+    AudioMuted: false,
+    VideoMuted: true,
+    audioOnly: false,
+  } as VideoRoomOptions;
   const { origin, pathname, hash } = new URL(roomPage(options));
   expect(origin + pathname).toBe(options.url);
-  const settings = Object.fromEntries(hash.slice(1).split('&').map((one) => one.split('=')).map(([name, value = '']) => [name, JSON.parse(decodeURIComponent(value)) as unknown]));
-  expect(settings).toMatchObject({ jitsi_meet_external_api_id: 0, 'userInfo.displayName': 'Sami & Amel', 'config.startWithAudioMuted': false, 'config.startWithVideoMuted': true });
+  const settings = Object.fromEntries(
+    hash
+      .slice(1)
+      .split('&')
+      .map((one) => one.split('='))
+      .map(([name, value = '']) => [name, JSON.parse(decodeURIComponent(value)) as unknown]),
+  );
+  expect(settings).toMatchObject({
+    jitsi_meet_external_api_id: 0,
+    'userInfo.displayName': 'Sami & Amel',
+    'config.startWithAudioMuted': false,
+    'config.startWithVideoMuted': true,
+  });
 });

@@ -22,7 +22,10 @@ export function roomPage(options: VideoRoomOptions): string {
     'config.hideConferenceSubject': !options.meetingNameEnable,
     'config.hideConferenceTimer': !options.conferenceTimeEnable,
     'config.toolbarButtons': [
-      'microphone', 'camera', 'toggle-camera', 'hangup',
+      'microphone',
+      'camera',
+      'toggle-camera',
+      'hangup',
       ...(options.chat ? ['chat'] : []),
       ...(options.tileViewEnable ? ['tileview'] : []),
       ...(options.closeCaptionsEnable ? ['closedcaptions'] : []),
@@ -31,7 +34,9 @@ export function roomPage(options: VideoRoomOptions): string {
     'config.buttonsWithNotifyClick': options.appChat ? [{ key: 'chat', preventExecution: true }] : [],
     'config.customToolbarButtons': !options.file ? [] : [{ id: 'file', text: 'Fiche', icon: fileIcon }],
   };
-  return `${options.url}#${Object.entries(settings).map(([name, value]) => `${name}=${encodeURIComponent(JSON.stringify(value))}`).join('&')}`;
+  return `${options.url}#${Object.entries(settings)
+    .map(([name, value]) => `${name}=${encodeURIComponent(JSON.stringify(value))}`)
+    .join('&')}`;
 }
 
 /** What the page of a room says to the app, and the app to it. */
@@ -55,17 +60,20 @@ export function writeMessage(method: Message['method'], params: unknown): string
 }
 
 /** Has the room show the person's picture. */
-export const avatar = (address: string): string => writeMessage('message', { type: 'event', data: { name: 'avatar-url', data: [address] } });
+export const avatar = (address: string): string =>
+  writeMessage('message', { type: 'event', data: { name: 'avatar-url', data: [address] } });
 
-const events = new Map(Object.entries({
-  'video-conference-joined': 'onConferenceJoined',
-  'video-conference-left': 'onConferenceLeft',
-  'video-ready-to-close': 'onConferenceLeft',
-  'participant-joined': 'onParticipantJoined',
-  'participant-left': 'onParticipantLeft',
-  'toolbar-button-clicked chat': 'onConferenceChatOpen',
-  'toolbar-button-clicked file': 'onConferenceFichOpen',
-}));
+const events = new Map(
+  Object.entries({
+    'video-conference-joined': 'onConferenceJoined',
+    'video-conference-left': 'onConferenceLeft',
+    'video-ready-to-close': 'onConferenceLeft',
+    'participant-joined': 'onParticipantJoined',
+    'participant-left': 'onParticipantLeft',
+    'toolbar-button-clicked chat': 'onConferenceChatOpen',
+    'toolbar-button-clicked file': 'onConferenceFichOpen',
+  }),
+);
 
 /** The room's event as the app names it; undefined for those that don't concern it. */
 export function eventOf({ params }: Message): string | undefined {

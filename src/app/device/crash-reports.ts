@@ -14,7 +14,12 @@ export class CrashReports {
   }
 
   async record(value: unknown): Promise<void> {
-    const message = value instanceof Error ? `${value.name}: ${value.message}` : typeof value === 'string' ? value : (JSON.stringify(value) ?? 'undefined');
+    const message =
+      value instanceof Error
+        ? `${value.name}: ${value.message}`
+        : typeof value === 'string'
+          ? value
+          : (JSON.stringify(value) ?? 'undefined');
     if (this.platform.kind === 'phone') await (await plugin()).FirebaseCrashlytics.recordException({ message });
     else await (await simulation())?.track('crashes', { message });
   }

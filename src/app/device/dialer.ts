@@ -6,7 +6,10 @@ import { VantuPhone } from './vantu-phone';
 import { openLink } from './web-address';
 
 /** Digits and a leading plus alone: numbers come from outside, and other signs can redirect the phone itself. */
-export const dialled = (number: string | number): string => String(number).trim().replace(/(?!^\+)\D/g, '');
+export const dialled = (number: string | number): string =>
+  String(number)
+    .trim()
+    .replace(/(?!^\+)\D/g, '');
 
 /** Telephone calls. */
 @Service()

@@ -75,12 +75,21 @@ export class Files {
 const shown = /^(application\/pdf|image\/(png|jpeg|gif|webp))$/;
 
 const extensions: Readonly<Record<string, string>> = {
-  'application/pdf': 'pdf', 'application/msword': 'doc', 'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
-  'audio/mpeg': 'mp3', 'audio/wav': 'wav', 'video/mp4': 'mp4', 'text/plain': 'txt',
+  'application/pdf': 'pdf',
+  'application/msword': 'doc',
+  'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
+  'audio/mpeg': 'mp3',
+  'audio/wav': 'wav',
+  'video/mp4': 'mp4',
+  'text/plain': 'txt',
 };
 
 /** Whether the phone has done it; what it can't do is no failure of the app. */
-const answered = (opening: Promise<{ opened: boolean }>) => opening.then(({ opened }) => opened, () => false);
+const answered = (opening: Promise<{ opened: boolean }>) =>
+  opening.then(
+    ({ opened }) => opened,
+    () => false,
+  );
 
 /** Null for an empty file, or a text that is none. */
 function bytesOf(base64: string): Uint8Array<ArrayBuffer> | null {

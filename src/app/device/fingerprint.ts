@@ -2,7 +2,12 @@ import { inject, Service } from '@angular/core';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 
-export interface FingerprintTexts { title: string; subtitle: string; description: string; cancel: string }
+export interface FingerprintTexts {
+  title: string;
+  subtitle: string;
+  description: string;
+  cancel: string;
+}
 
 /** The phone's fingerprint reader. */
 @Service()
@@ -21,7 +26,14 @@ export class Fingerprint {
       return touched ? 'biometric_success' : 'refused';
     }
     const { NativeBiometric } = await import('@capgo/capacitor-native-biometric');
-    return NativeBiometric.verifyIdentity({ title, subtitle, description, negativeButtonText: cancel, useFallback: false, maxAttempts: 5 }).then(
+    return NativeBiometric.verifyIdentity({
+      title,
+      subtitle,
+      description,
+      negativeButtonText: cancel,
+      useFallback: false,
+      maxAttempts: 5,
+    }).then(
       () => 'biometric_success' as const,
       () => 'refused' as const,
     );

@@ -8,12 +8,21 @@ export function makeMovable(element: HTMLElement, way: () => 'everywhere' | 'ver
   handle.style.touchAction = 'none';
   handle.addEventListener('pointerdown', ({ clientX, clientY }) => {
     moved = false;
-    const [box, room] = [element, element.offsetParent ?? document.documentElement].map((one) => one.getBoundingClientRect()) as [DOMRect, DOMRect];
+    const [box, room] = [element, element.offsetParent ?? document.documentElement].map((one) => one.getBoundingClientRect()) as [
+      DOMRect,
+      DOMRect,
+    ];
     grip = { x: clientX, y: clientY, offset: element.style.translate.split(' ').map((part) => parseFloat(part) || 0), box, room };
   });
   handle.addEventListener('pointermove', ({ clientX, clientY, pointerId }) => {
     if (!grip) return;
-    const { x, y, offset: [before = 0, above = 0], box, room } = grip;
+    const {
+      x,
+      y,
+      offset: [before = 0, above = 0],
+      box,
+      room,
+    } = grip;
     const across = way() === 'everywhere' ? clamp(clientX - x, room.left - box.left, room.right - box.right) : 0;
     const down = clamp(clientY - y, room.top - box.top, room.bottom - box.bottom);
     if (!moved && Math.hypot(across, down) < threshold) return;

@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Network, type ConnectionStatus } from '@capacitor/network';
+import { type ConnectionStatus, Network } from '@capacitor/network';
 import { map, share } from 'rxjs';
 import { pluginEvents } from './plugin-events';
 

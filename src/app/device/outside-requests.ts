@@ -1,5 +1,5 @@
-import { CapacitorHttp } from '@capacitor/core';
 import { inject, Service } from '@angular/core';
+import { CapacitorHttp } from '@capacitor/core';
 import { PhonePlatform } from './platform';
 
 /** Asks servers that are not the app's own: nothing of the session goes with it, and on a phone no rule of web pages stands in the way. */
@@ -21,7 +21,13 @@ export class OutsideRequests {
 
   /** Posts a record as JSON and gives the reply, read as JSON whatever the server calls it. Rejects without a good answer. */
   async post(url: string, data: object): Promise<unknown> {
-    const reply = await CapacitorHttp.post({ url, data, headers: { 'Content-Type': 'application/json' }, connectTimeout: 20_000, readTimeout: 60_000 });
+    const reply = await CapacitorHttp.post({
+      url,
+      data,
+      headers: { 'Content-Type': 'application/json' },
+      connectTimeout: 20_000,
+      readTimeout: 60_000,
+    });
     if (reply.status < 200 || reply.status > 299) throw new Error(`Status ${reply.status}`);
     return parsed(reply.data);
   }

@@ -45,14 +45,23 @@ export class PageBrowser {
       console.error(error);
       events.closed();
     });
-    return { loads, closed, close: () => void opening.then((close) => close(), () => undefined) };
+    return {
+      loads,
+      closed,
+      close: () =>
+        void opening.then(
+          (close) => close(),
+          () => undefined,
+        ),
+    };
   }
 
   /** Hands a page to the phone's own browser. */
   openOutside(url: string): void {
     const address = this.allowed(url);
     if (!address || doubleTap(address)) return;
-    if (this.platform.kind === 'phone') void import('@capacitor/app-launcher').then(({ AppLauncher }) => AppLauncher.openUrl({ url: address }));
+    if (this.platform.kind === 'phone')
+      void import('@capacitor/app-launcher').then(({ AppLauncher }) => AppLauncher.openUrl({ url: address }));
     else openLink(address);
   }
 

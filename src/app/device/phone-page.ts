@@ -2,7 +2,11 @@ import { InAppBrowser, ToolBarType } from '@capgo/inappbrowser';
 import type { PageEvents, PageOptions } from './page-browser';
 
 /** Opens a page in the phone's in-app browser; gives back the way to close it. */
-export async function showPage(address: string, { title, hidden, fresh, bars = true }: PageOptions, events: PageEvents): Promise<() => void> {
+export async function showPage(
+  address: string,
+  { title, hidden, fresh, bars = true }: PageOptions,
+  events: PageEvents,
+): Promise<() => void> {
   if (fresh) await Promise.all([InAppBrowser.clearCache(), InAppBrowser.clearAllCookies()]);
   // The plug-in tells of all its pages; the first events can come before the page's id is known.
   const page: { id?: string } = {};

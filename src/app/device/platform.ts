@@ -9,8 +9,11 @@ import { simulation } from './simulation';
 export class PhonePlatform {
   private readonly ionicPlatform = inject(Platform);
 
-  readonly kind: 'phone' | 'simulated' | 'preview' =
-    Capacitor.isNativePlatform() ? 'phone' : environment.simulatedPhone ? 'simulated' : 'preview';
+  readonly kind: 'phone' | 'simulated' | 'preview' = Capacitor.isNativePlatform()
+    ? 'phone'
+    : environment.simulatedPhone
+      ? 'simulated'
+      : 'preview';
   /** The phone's services (pushes, remote configuration, version …) are there, real or played. */
   readonly native = this.kind !== 'preview';
   readonly os: 'android' | 'ios' = Capacitor.getPlatform() === 'ios' ? 'ios' : 'android';

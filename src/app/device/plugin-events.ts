@@ -6,6 +6,10 @@ export function pluginEvents<T>(listen: (next: (event: T) => void) => Promise<Pl
   return new Observable<T>((subscriber) => {
     const handle = listen((event) => subscriber.next(event));
     handle.catch((error: unknown) => subscriber.error(error));
-    return () => void handle.then(({ remove }) => remove(), () => undefined);
+    return () =>
+      void handle.then(
+        ({ remove }) => remove(),
+        () => undefined,
+      );
   });
 }

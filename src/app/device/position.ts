@@ -8,7 +8,12 @@ import { VantuPhone } from './vantu-phone';
 export type NoPosition = 'refused' | 'off' | 'unknown';
 
 /** Codes of browsers and of the plug-in. */
-const reasons: Readonly<Record<string, NoPosition>> = { 1: 'refused', 'OS-PLUG-GLOC-0003': 'refused', 'OS-PLUG-GLOC-0007': 'off', 'OS-PLUG-GLOC-0009': 'off' };
+const reasons: Readonly<Record<string, NoPosition>> = {
+  1: 'refused',
+  'OS-PLUG-GLOC-0003': 'refused',
+  'OS-PLUG-GLOC-0007': 'off',
+  'OS-PLUG-GLOC-0009': 'off',
+};
 
 /** Where the phone is. */
 @Service()
@@ -34,7 +39,9 @@ export class Position {
   async current(): Promise<Place | NoPosition> {
     const { Geolocation } = await import('@capacitor/geolocation');
     try {
-      const { latitude, longitude } = (await Geolocation.getCurrentPosition({ enableHighAccuracy: true, maximumAge: 60_000, timeout: 10_000 })).coords;
+      const { latitude, longitude } = (
+        await Geolocation.getCurrentPosition({ enableHighAccuracy: true, maximumAge: 60_000, timeout: 10_000 })
+      ).coords;
       return { latitude, longitude };
     } catch (error) {
       return reasons[String((error as { code?: string | number } | null)?.code)] ?? 'unknown';
@@ -46,6 +53,9 @@ export class Position {
     if (this.platform.kind !== 'phone') return (await simulation())?.placesNear(latitude, longitude) ?? [];
     const { NativeGeocoder } = await import('@capgo/nativegeocoder');
     const { addresses } = await NativeGeocoder.reverseGeocode({ latitude, longitude, useLocale: true, maxResults: 5 });
-    return addresses.map(({ administrativeArea, locality }) => ({ area: administrativeArea || undefined, locality: locality || undefined }));
+    return addresses.map(({ administrativeArea, locality }) => ({
+      area: administrativeArea || undefined,
+      locality: locality || undefined,
+    }));
   }
 }

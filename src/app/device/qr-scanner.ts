@@ -12,7 +12,10 @@ export class QrScanner {
     if (this.platform.kind === 'simulated') return (await simulation())?.scanCode(prompt) ?? null;
     try {
       const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } = await import('@capacitor/barcode-scanner');
-      const { ScanResult } = await CapacitorBarcodeScanner.scanBarcode({ hint: CapacitorBarcodeScannerTypeHint.QR_CODE, scanInstructions: prompt });
+      const { ScanResult } = await CapacitorBarcodeScanner.scanBarcode({
+        hint: CapacitorBarcodeScannerTypeHint.QR_CODE,
+        scanInstructions: prompt,
+      });
       return ScanResult;
     } catch (error) {
       // The plug-in calls that an error too.

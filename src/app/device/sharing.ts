@@ -37,7 +37,15 @@ export class Sharing {
   private async sharePicture(address: string, { title, text, url }: Shared): Promise<boolean> {
     try {
       const data = await this.outside.file(address);
-      return (await VantuPhone.openFile({ data, name: 'vantu.jpg', type: 'image/jpeg', share: true, text: [title, text, url].filter(Boolean).join('\n') })).opened;
+      return (
+        await VantuPhone.openFile({
+          data,
+          name: 'vantu.jpg',
+          type: 'image/jpeg',
+          share: true,
+          text: [title, text, url].filter(Boolean).join('\n'),
+        })
+      ).opened;
     } catch {
       return false;
     }

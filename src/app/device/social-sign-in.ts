@@ -4,11 +4,27 @@ import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 
 /** What the service itself signed or can vouch for: the platform believes nothing else. */
-interface Proof { token: string }
-export interface FacebookProfile extends Proof { id: string; name: string; first_name: string; email?: string }
-export interface GoogleAccount extends Proof { email: string; userId: string; displayName: string; familyName: string; givenName: string }
+interface Proof {
+  token: string;
+}
+export interface FacebookProfile extends Proof {
+  id: string;
+  name: string;
+  first_name: string;
+  email?: string;
+}
+export interface GoogleAccount extends Proof {
+  email: string;
+  userId: string;
+  displayName: string;
+  familyName: string;
+  givenName: string;
+}
 
-export interface GoogleCalendarAccess { email: string; accessToken: string }
+export interface GoogleCalendarAccess {
+  email: string;
+  accessToken: string;
+}
 
 /** The person has closed the choice of an account: nothing has failed. */
 export const isCancelled = (error: unknown): boolean => (error as { code?: unknown } | null)?.code === 'USER_CANCELLED';
@@ -42,7 +58,14 @@ export class SocialSignIn {
     const { result } = await SocialLogin.login({ provider: 'google', options: {} });
     if (result.responseType !== 'online' || !result.profile.id || !result.idToken) throw new Error('Google gave no profile');
     const { id, email, name, familyName, givenName } = result.profile;
-    return { token: result.idToken, userId: id, email: email ?? '', displayName: name ?? '', familyName: familyName ?? '', givenName: givenName ?? '' };
+    return {
+      token: result.idToken,
+      userId: id,
+      email: email ?? '',
+      displayName: name ?? '',
+      familyName: familyName ?? '',
+      givenName: givenName ?? '',
+    };
   }
 
   /** Asks for the account's calendar too; its token opens that to whoever holds it. */

@@ -11,10 +11,15 @@ export class StatusBar {
   private color = '';
 
   constructor() {
-    for (const change of changes) document.addEventListener(change, () => {
-      // A page may know only a moment later what it shows.
-      for (const wait of [0, 1000]) setTimeout(() => void this.match(), wait);
-    }, true);
+    for (const change of changes)
+      document.addEventListener(
+        change,
+        () => {
+          // A page may know only a moment later what it shows.
+          for (const wait of [0, 1000]) setTimeout(() => void this.match(), wait);
+        },
+        true,
+      );
   }
 
   private async match(): Promise<void> {
@@ -32,8 +37,11 @@ export class StatusBar {
 
 /** As #rrggbb. What is transparent, such as a panel's backdrop, has none. */
 function colorAtTop(): string {
-  const colors = document.elementsFromPoint(innerWidth / 2, 1).map((element) => getComputedStyle(element))
-    .filter(({ opacity }) => opacity === '1').map(({ backgroundColor }) => backgroundColor);
+  const colors = document
+    .elementsFromPoint(innerWidth / 2, 1)
+    .map((element) => getComputedStyle(element))
+    .filter(({ opacity }) => opacity === '1')
+    .map(({ backgroundColor }) => backgroundColor);
   const [red = 255, green = 255, blue = 255] = (colors.find((color) => color.startsWith('rgb(')) ?? '').match(/\d+/g) ?? [];
   return `#${[red, green, blue].map((part) => Number(part).toString(16).padStart(2, '0')).join('')}`;
 }

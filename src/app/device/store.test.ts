@@ -64,7 +64,8 @@ describe('DeviceStore', () => {
 
   it('keeps what is of use in one session no longer than that, also after an end that it hasn’t seen', async () => {
     const left = () => Object.keys(localStorage).filter((key) => /Notifications|dr4/.test(key));
-    const write = () => Promise.all([store.set('Notifications', '["Amira, 10:00"]'), store.set('dr4', [{ from: 'pt7', to: 'dr4', msg: 'x' }])]);
+    const write = () =>
+      Promise.all([store.set('Notifications', '["Amira, 10:00"]'), store.set('dr4', [{ from: 'pt7', to: 'dr4', msg: 'x' }])]);
     await signIn(doctor);
     await write();
     await signIn(doctor);
@@ -99,8 +100,10 @@ describe('DeviceStore', () => {
     await store.set('docFavoris', doctors('3', '1 now'));
     await store.set('gouv', 'Sfax');
     await signIn(patient);
-    expect({ doctors: (await store.get('docFavoris'))?.map(({ name }) => name), governorate: await store.get('gouv') })
-      .toEqual({ doctors: ['2', '3', '1 now'], governorate: 'Sfax' });
+    expect({ doctors: (await store.get('docFavoris'))?.map(({ name }) => name), governorate: await store.get('gouv') }).toEqual({
+      doctors: ['2', '3', '1 now'],
+      governorate: 'Sfax',
+    });
     await signIn(null);
     expect({ doctors: await store.get('docFavoris'), governorate: await store.get('gouv') }).toEqual({ doctors: null, governorate: null });
   });

@@ -65,12 +65,18 @@ export class DeviceStore {
   async dropOld<K extends StoredKey>(key: K, isOld: (value: Stored<K>) => boolean): Promise<boolean> {
     const { keys } = await Preferences.keys();
     const own = placeOf(key, await this.owner);
-    const dropped = await Promise.all(keys.filter((place) => place.split('@')[0] === key).map((place) => this.queue(place, async () => {
-      const value = await this.read<Stored<K>>(place);
-      if (value === null || !isOld(value)) return false;
-      await Preferences.remove({ key: place });
-      return place === own;
-    })));
+    const dropped = await Promise.all(
+      keys
+        .filter((place) => place.split('@')[0] === key)
+        .map((place) =>
+          this.queue(place, async () => {
+            const value = await this.read<Stored<K>>(place);
+            if (value === null || !isOld(value)) return false;
+            await Preferences.remove({ key: place });
+            return place === own;
+          }),
+        ),
+    );
     if (!dropped.includes(true)) return false;
     await this.show(key);
     return true;
@@ -120,11 +126,13 @@ export class DeviceStore {
       const { keys } = await Preferences.keys();
       // Each session files something at once: who has nothing at the start comes from an older release, and all of it is his.
       const isHis = former || keys.some((place) => place.endsWith(`@${heir}`)) ? isTakenAlong : isPersonal;
-      await Promise.all(keys.map((place) => {
-        const [key = '', owner] = place.split('@');
-        if (endsWithSession(key)) return owner === login ? undefined : this.queue(place, () => Preferences.remove({ key: place }));
-        return heir && isHis(place) ? this.handOver(place, heir) : undefined;
-      }));
+      await Promise.all(
+        keys.map((place) => {
+          const [key = '', owner] = place.split('@');
+          if (endsWithSession(key)) return owner === login ? undefined : this.queue(place, () => Preferences.remove({ key: place }));
+          return heir && isHis(place) ? this.handOver(place, heir) : undefined;
+        }),
+      );
       if (before) await Preferences.remove({ key: 'last-login' });
     } catch (error) {
       console.error(error);

@@ -109,7 +109,11 @@ export const storedKeys = {
 /** A key of the table, or the other party of a waiting-room chat. */
 export type StoredKey = keyof typeof storedKeys | SocketPeerId;
 
-export type Stored<K extends StoredKey> = K extends keyof typeof storedKeys ? ((typeof storedKeys)[K] extends Kept<infer T> ? T : never) : SocketChatEntry[];
+export type Stored<K extends StoredKey> = K extends keyof typeof storedKeys
+  ? (typeof storedKeys)[K] extends Kept<infer T>
+    ? T
+    : never
+  : SocketChatEntry[];
 
 function kept(key: string): Kept<unknown> {
   if (/^(pt|dr)\d+$/.test(key)) return session();

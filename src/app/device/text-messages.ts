@@ -18,7 +18,9 @@ export class TextMessages {
   next(): Observable<string> {
     return defer(() => {
       if (this.platform.kind !== 'phone') {
-        return from(simulation()).pipe(switchMap((phone) => phone?.texts.pipe(filter((text) => text.trimEnd().endsWith(phone.appHash))) ?? EMPTY));
+        return from(simulation()).pipe(
+          switchMap((phone) => phone?.texts.pipe(filter((text) => text.trimEnd().endsWith(phone.appHash))) ?? EMPTY),
+        );
       }
       return from(VantuPhone.nextText()).pipe(
         map(({ text }) => text),

@@ -24,10 +24,12 @@ export class Recording {
   private made?: File;
 
   constructor(allowed: () => Promise<boolean>) {
-    this.started = this.start(allowed).catch(() => false).then((started) => {
-      if (!started) this.stop();
-      return started;
-    });
+    this.started = this.start(allowed)
+      .catch(() => false)
+      .then((started) => {
+        if (!started) this.stop();
+        return started;
+      });
   }
 
   /** Nothing is heard any more: a call, or the phone itself, may have taken the microphone. */
@@ -43,7 +45,7 @@ export class Recording {
 
   /** What was said until it was stopped, as a WAV file. */
   file(): File {
-    return this.made ??= new File([wav(this.parts, this.context.sampleRate)], '.wav', { type: 'audio/wav' });
+    return (this.made ??= new File([wav(this.parts, this.context.sampleRate)], '.wav', { type: 'audio/wav' }));
   }
 
   private async start(allowed: () => Promise<boolean>): Promise<boolean> {
@@ -68,7 +70,10 @@ export class VoiceRecorder {
 
   record(): Recording {
     // A browser asks by itself.
-    return new Recording(async () => this.platform.kind !== 'phone' || (await VantuPhone.requestPermissions({ permissions: ['microphone'] })).microphone === 'granted');
+    return new Recording(
+      async () =>
+        this.platform.kind !== 'phone' || (await VantuPhone.requestPermissions({ permissions: ['microphone'] })).microphone === 'granted',
+    );
   }
 }
 

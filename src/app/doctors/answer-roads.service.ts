@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DoctorProfiles } from './doctor-profiles.service';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import type { AnsweringDoctor } from '../records/question';
+import { DoctorProfiles } from './doctor-profiles.service';
 
 /** The ways from a question to another screen, which must not open beneath the panels in view. */
 @Service()

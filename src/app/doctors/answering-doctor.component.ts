@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { LanguageService } from '../core/language.service';
-import { doctorPicture } from './doctor-picture';
 import type { AnsweringDoctor } from '../records/question';
 import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
+import { doctorPicture } from './doctor-picture';
 
 /** The line of the doctor who has answered: his picture, his name, and his speciality unless something else is to be said. */
 @Component({

@@ -31,7 +31,12 @@ function wayTo({ lat, lng }: Lies, position: Place, drive?: DrivingElement): Way
  * The records with their distance from the position, nearest first. Without driving distances, or where one is missing,
  * the straight line counts. Those without a position come last.
  */
-export function byDistance<T extends object>(records: readonly T[], where: (record: T) => Lies, position: Place, drives: readonly DrivingElement[] | null): T[] {
+export function byDistance<T extends object>(
+  records: readonly T[],
+  where: (record: T) => Lies,
+  position: Place,
+  drives: readonly DrivingElement[] | null,
+): T[] {
   const known = records.map((record, index) => {
     const way = wayTo(where(record), position, drives?.[index]);
     return { record: { ...record, ...way }, km: way ? Number(way.distance.value) : Infinity };

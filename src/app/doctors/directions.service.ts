@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { Navigation } from '../device/navigation';
 import { Loading } from '../core/loading.service';
+import { Navigation } from '../device/navigation';
 import type { Place } from '../records/place';
 import { Locating } from './locating.service';
 
@@ -15,14 +15,19 @@ export class DirectionsService {
    * Ends in every case, also when the patient refuses. What has no position is looked for by its address; without either there are no directions.
    * `anyway`: from wherever the map app finds the phone, if we don't.
    */
-  async checkGPSPermission(place: { lat?: unknown; lng?: unknown; location?: string | null }, { from = null, anyway = false }: { from?: Place | null; anyway?: boolean } = {}): Promise<void> {
+  async checkGPSPermission(
+    place: { lat?: unknown; lng?: unknown; location?: string | null },
+    { from = null, anyway = false }: { from?: Place | null; anyway?: boolean } = {},
+  ): Promise<void> {
     const [latitude, longitude] = [Number(place.lat ?? NaN), Number(place.lng ?? NaN)];
     const to = Number.isFinite(latitude) && Number.isFinite(longitude) ? { latitude, longitude } : place.location;
     if (!to) return;
     // Finding the phone may take a while.
-    await this.loading.during(async () => {
-      const start = from ?? (await this.locator.locate({ quiet: anyway }));
-      if (start || anyway) await this.bars.directions(start, to);
-    }).catch((error: unknown) => console.warn(error));
+    await this.loading
+      .during(async () => {
+        const start = from ?? (await this.locator.locate({ quiet: anyway }));
+        if (start || anyway) await this.bars.directions(start, to);
+      })
+      .catch((error: unknown) => console.warn(error));
   }
 }

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
+import { practiceTime } from '../core/dates';
+import { LanguageService, texts } from '../core/language.service';
 import type { DoctorListRecord } from '../records/doctor-search';
+import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
 import { doctorPicture } from './doctor-picture';
 import { doctorPlace } from './doctor-place';
-import { LanguageService, texts } from '../core/language.service';
 import { getOpenDuration } from './opening-hours';
-import { practiceTime } from '../core/dates';
 
 /** One doctor of the list: who, where, how far, when open, and the way to a booking. */
 @Component({

@@ -10,6 +10,7 @@ it.each([
   ['ar', {}, 'تونس ، المرسى'],
 ])('in %s, with %o, a doctor is at «%s»', (lang, change, text) => {
   const arabic = () => lang === 'ar';
-  const local = (one: typeof place, name: keyof typeof place) => (arabic() && one[`${name}_ar` as keyof typeof place]) || one[name] || one[`${name}_ar` as keyof typeof place];
+  const local = (one: typeof place, name: keyof typeof place) =>
+    (arabic() && one[`${name}_ar` as keyof typeof place]) || one[name] || one[`${name}_ar` as keyof typeof place];
   expect(doctorPlace({ ...place, ...change }, { arabic, local } as unknown as LanguageService)).toBe(text);
 });

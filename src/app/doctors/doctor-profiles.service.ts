@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { DoctorDetailsRecord } from '../records/doctor-details';
-import type { RecordId } from '../records/teleconsult';
 import { recordOf } from '../core/form';
 import { personal } from '../core/personal';
 import { type Quiet, Requests } from '../core/requests.service';
 import { ShareSheet } from '../core/share-sheet.service';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
+import type { RecordId } from '../records/teleconsult';
 
 export interface ProfileEntry {
   /** The tab: 0 the first, 1 to book. */
@@ -52,7 +52,14 @@ export class DoctorProfiles {
     const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named, options));
     if (!doctor?.id) return null;
     const { id, phones, photos, holiday, substitutes } = doctor;
-    return { ...doctor, id: String(id), phones: entriesOf(phones).map(String), photos: entriesOf(photos), holiday: entriesOf(holiday), substitutes: entriesOf(substitutes) };
+    return {
+      ...doctor,
+      id: String(id),
+      phones: entriesOf(phones).map(String),
+      photos: entriesOf(photos),
+      holiday: entriesOf(holiday),
+      substitutes: entriesOf(substitutes),
+    };
   }
 
   /** Counts that somebody wants to call him, or to find the way to him. */

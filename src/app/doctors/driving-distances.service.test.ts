@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { DrivingDistances } from './driving-distances.service';
 import { OutsideRequests } from '../device/outside-requests';
+import { DrivingDistances } from './driving-distances.service';
 
 it('does not keep a list waiting for a provider that is silent', async () => {
   vi.useFakeTimers();

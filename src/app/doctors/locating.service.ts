@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { type NoPosition, Position } from '../device/position';
 import { LanguageService } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
+import { type NoPosition, Position } from '../device/position';
 import type { Place } from '../records/place';
 
 /** Finds out where the phone is, asking on the way for whatever that needs. */
@@ -31,6 +31,11 @@ export class Locating {
     const { activer, sansPosition, introuvable } = this.texts();
     if (reason === 'refused') await this.popUps.ask({ title: activer, text: sansPosition, yes: 'OK' });
     else if (reason === 'unknown') await this.popUps.toast(introuvable);
-    else await this.popUps.modal(() => import('./location-dialog/location-dialog.component').then((m) => m.LocationDialogComponent), {}, { cssClass: 'card-dialog' });
+    else
+      await this.popUps.modal(
+        () => import('./location-dialog/location-dialog.component').then((m) => m.LocationDialogComponent),
+        {},
+        { cssClass: 'card-dialog' },
+      );
   }
 }

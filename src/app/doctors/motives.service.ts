@@ -18,10 +18,13 @@ export class Motives {
 
   /** Asks anew whether the doctor accepts any: who looks at his free times soon fills in the form. */
   ask(doctor: RecordId | undefined): Promise<boolean> {
-    const answer = this.accepted(doctor).then((all) => all.length > 0, () => {
-      this.heard.delete(doctor);
-      return false;
-    });
+    const answer = this.accepted(doctor).then(
+      (all) => all.length > 0,
+      () => {
+        this.heard.delete(doctor);
+        return false;
+      },
+    );
     this.heard.set(doctor, answer);
     return answer;
   }

@@ -45,7 +45,8 @@ function begunOn(schedule: WeeklySchedule | null, day: number): Hours[] {
 }
 
 /** Those of the evening before that go on into a day. */
-export const goneOnInto = (schedule: WeeklySchedule | null, day: number): Hours[] => begunOn(schedule, day === 1 ? 7 : day - 1).filter((session) => endOf(session) > 1440);
+export const goneOnInto = (schedule: WeeklySchedule | null, day: number): Hours[] =>
+  begunOn(schedule, day === 1 ? 7 : day - 1).filter((session) => endOf(session) > 1440);
 
 /** The hours of a day from midnight to midnight. */
 export function sessionsOf(schedule: WeeklySchedule | null, day: number): Hours[] {

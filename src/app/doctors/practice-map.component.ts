@@ -32,9 +32,20 @@ export class PracticeMapComponent {
   private draw({ Browser, map, tileLayer, marker, divIcon }: typeof import('leaflet'), place: [number, number]): void {
     this.map?.remove();
     // A finger or a wheel on the map scrolls the page. An animated zoom would go on after the map has gone, and fail.
-    this.map = map(this.element, { zoomControl: false, attributionControl: false, zoomAnimation: false, dragging: !Browser.mobile, scrollWheelZoom: false, keyboard: false }).setView(place, 16);
+    this.map = map(this.element, {
+      zoomControl: false,
+      attributionControl: false,
+      zoomAnimation: false,
+      dragging: !Browser.mobile,
+      scrollWheelZoom: false,
+      keyboard: false,
+    }).setView(place, 16);
     this.element.style.touchAction = 'pan-y';
     tileLayer(environment.mapTiles).addTo(this.map);
-    marker(place, { icon: divIcon({ html: pin, className: 'practice-pin', iconSize: [25, 41], iconAnchor: [13, 41] }), interactive: false, keyboard: false }).addTo(this.map);
+    marker(place, {
+      icon: divIcon({ html: pin, className: 'practice-pin', iconSize: [25, 41], iconAnchor: [13, 41] }),
+      interactive: false,
+      keyboard: false,
+    }).addTo(this.map);
   }
 }

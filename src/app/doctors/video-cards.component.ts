@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { play } from 'ionicons/icons';
-import { IonIcon } from '../ui/pictures/ion-icon';
-import type { VideoItem } from '../records/video';
 import { texts } from '../core/language.service';
+import type { VideoItem } from '../records/video';
+import { IonIcon } from '../ui/pictures/ion-icon';
 import { Videos } from './videos.service';
 
 /** Doctors' videos: a tap plays one. */

@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { PageBrowser } from '../device/page-browser';
-import type { VideoItem, VideoRecord } from '../records/video';
 import { listOf, recordOf } from '../core/form';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
+import { PageBrowser } from '../device/page-browser';
+import type { VideoItem, VideoRecord } from '../records/video';
 
 interface VideoEntry {
   snippet?: { title?: string; thumbnails?: { high?: { url?: string } } };
@@ -24,7 +24,9 @@ export class Videos {
 
   /** The title and the picture of a video; null when the service doesn't know it. */
   async getVideo(id: string): Promise<{ title: string; img: string } | null> {
-    const reply = await this.requests.getExt(`${environment.videoApi}videos`, { part: 'snippet,id', id, key: this.key ?? '' }).catch(() => null);
+    const reply = await this.requests
+      .getExt(`${environment.videoApi}videos`, { part: 'snippet,id', id, key: this.key ?? '' })
+      .catch(() => null);
     const snippet = listOf<VideoEntry>(recordOf<{ items?: unknown }>(reply)?.items)[0]?.snippet;
     return snippet ? { title: snippet.title ?? '', img: snippet.thumbnails?.high?.url ?? '' } : null;
   }

@@ -19,16 +19,21 @@ let code = '';
 /** A screen of the doctor with the id 4. */
 async function open<T>(component: Type<T>) {
   vi.clearAllMocks();
-  const app = new TestApp([], [
-    { provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, popover } },
-    { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
-  ]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close: vi.fn() } },
+      { provide: PopUps, useValue: { toast, popover } },
+      { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
+    ],
+  );
   await app.signIn(doctor);
   const account = TestBed.inject(DoctorAccount);
   account.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef', is_vantu_link: null });
   const { element: screen } = await show(component);
   return {
-    account, screen,
+    account,
+    screen,
     requests: (endpoint: string) => app.requests(endpoint),
     answer: async (endpoint: string, reply: object | string | null, status = 200) => {
       const requests = app.requests(endpoint);
@@ -51,8 +56,14 @@ describe('the followers', () => {
     expect(screen.textContent).toContain('Votre liste est vide');
     screen.querySelector<HTMLElement>('app-empty-state button')!.click();
     await settled();
-    await answer('patientFollows/', [{ name: 'Amira', lname: 'Trabelsi' }, { name: '', lname: 'Gharbi' }]);
-    expect([...screen.querySelectorAll('app-follower-row')].map(({ textContent }) => textContent.trim())).toEqual(['AAmira Trabelsi', 'Gharbi']);
+    await answer('patientFollows/', [
+      { name: 'Amira', lname: 'Trabelsi' },
+      { name: '', lname: 'Gharbi' },
+    ]);
+    expect([...screen.querySelectorAll('app-follower-row')].map(({ textContent }) => textContent.trim())).toEqual([
+      'AAmira Trabelsi',
+      'Gharbi',
+    ]);
   });
 });
 
@@ -79,10 +90,15 @@ describe('a notice to the followers', () => {
       await send();
       // Before another try: has the first one arrived?
       if (nth) await answer('patientFollows/', { response: [] });
-      expect(await answer('patientFollows/', reply)).toEqual([expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' })]);
+      expect(await answer('patientFollows/', reply)).toEqual([
+        expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' }),
+      ]);
     }
-    expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, done: popover.mock.calls.length, typed: typed() })
-      .toEqual({ failed: true, done: 0, typed: [' Congés', 'Fermé\nlundi'] });
+    expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, done: popover.mock.calls.length, typed: typed() }).toEqual({
+      failed: true,
+      done: 0,
+      typed: [' Congés', 'Fermé\nlundi'],
+    });
     await send();
     const arrived = { title: 'Congés', body: 'Fermé\nlundi', date_create: `${isoDate(practiceTime('tn'))} 09:05:00` };
     expect(await answer('patientFollows/', { response: [arrived] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
@@ -99,7 +115,11 @@ describe('a notice to the followers', () => {
     expect(requests('patientFollows/')).toEqual([]);
   });
 
-  it.each([['Congés', '', 0], ['', 'Fermé', 0], [' ', ' ', 1]])('of %j and %j goes out %i times', async (title, body, times) => {
+  it.each([
+    ['Congés', '', 0],
+    ['', 'Fermé', 0],
+    [' ', ' ', 1],
+  ])('of %j and %j goes out %i times', async (title, body, times) => {
     const { requests, send } = await write(title, body);
     await send();
     expect(requests('patientFollows/').map(formOf)).toEqual(Array(times).fill(expect.objectContaining({ title, body })));
@@ -121,7 +141,7 @@ describe('the follow service', () => {
     return { ...panel, activate, active: () => panel.screen.querySelector('.drawing path') !== null };
   }
 
-  it('is on for a doctor of whom the server doesn\'t say it', async () => {
+  it("is on for a doctor of whom the server doesn't say it", async () => {
     const { account, answer, screen } = await open(VantulinkPreviewComponent);
     account.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef' });
     await answer('deeplinkGenerator/', { shortLink: own });
@@ -137,9 +157,12 @@ describe('the follow service', () => {
     expect({ active: active(), stored: account.medecinData()?.is_vantu_link }).toEqual({ active: true, stored: '1' });
   });
 
-  it.each([[`${location.origin}/profile/18qb6mAp`], [`https://elsewhere.example/?${location.host}/`], ['']])('is not turned on by the text %j', async (text) => {
-    const { requests } = await scan(text);
-    expect(toast.mock.calls).toEqual([["C'est n'est-ce pas votre code QR"]]);
-    expect(requests('doctorInfos/')).toEqual([]);
-  });
+  it.each([[`${location.origin}/profile/18qb6mAp`], [`https://elsewhere.example/?${location.host}/`], ['']])(
+    'is not turned on by the text %j',
+    async (text) => {
+      const { requests } = await scan(text);
+      expect(toast.mock.calls).toEqual([["C'est n'est-ce pas votre code QR"]]);
+      expect(requests('doctorInfos/')).toEqual([]);
+    },
+  );
 });

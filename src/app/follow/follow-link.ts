@@ -21,5 +21,9 @@ export function followLink(address: string): FollowLink | null {
   const doctor = decodeUrlSuffix(code, 'alfa');
   if (doctor <= 0) return null;
   const { src, id } = getAllUrlParams(decoded(url.search) || '?');
-  return { doctor: String(doctor), src: typeof src === 'string' ? src : undefined, id: typeof id === 'string' && /^[\w-]+$/.test(id) ? id : undefined };
+  return {
+    doctor: String(doctor),
+    src: typeof src === 'string' ? src : undefined,
+    id: typeof id === 'string' && /^[\w-]+$/.test(id) ? id : undefined,
+  };
 }

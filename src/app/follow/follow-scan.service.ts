@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { QrScanner } from '../device/qr-scanner';
 import { shortLinkIn } from '../core/links';
 import { Loading } from '../core/loading.service';
 import { ShortLinks } from '../core/short-links.service';
+import { QrScanner } from '../device/qr-scanner';
 import { FollowLink, followLink } from './follow-link';
 
 /** Reads the QR codes of the follow service. */

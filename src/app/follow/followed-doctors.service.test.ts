@@ -4,7 +4,15 @@ import { Dialer } from '../device/dialer';
 import type { FollowRecord } from '../records/bus';
 import { FollowedDoctors } from './followed-doctors.service';
 
-const doctor: FollowRecord = { id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef', speciality: 'Cardiologue', phone: ' 71 234 567 / 98 765 432', is_featured: '1', photo: '' };
+const doctor: FollowRecord = {
+  id_doctor: '7',
+  firstname: 'Salma',
+  lastname: 'Ben Youssef',
+  speciality: 'Cardiologue',
+  phone: ' 71 234 567 / 98 765 432',
+  is_featured: '1',
+  photo: '',
+};
 
 describe('FollowedDoctors', () => {
   const call = vi.fn();

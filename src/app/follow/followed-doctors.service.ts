@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { Dialer } from '../device/dialer';
-import type { FollowRecord } from '../records/bus';
-import { DoctorProfiles } from '../doctors/doctor-profiles.service';
-import { followName, followPhoto } from './follow-record';
 import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels';
 import { OpenPopUp, PopUps } from '../core/pop-ups.service';
+import { Dialer } from '../device/dialer';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
+import type { FollowRecord } from '../records/bus';
+import { followName, followPhoto } from './follow-record';
 
 /** What a patient does with the doctors whom he follows, wherever their cards stand. */
 @Service()
@@ -31,7 +31,13 @@ export class FollowedDoctors {
 
   private introduce(favori: FollowRecord): void {
     const { id_doctor: id, speciality, speciality_ar } = favori;
-    this.profiles.introduce({ id, name: followName(favori, this.language.local), speciality: speciality ?? '', speciality_ar, img: followPhoto(favori) });
+    this.profiles.introduce({
+      id,
+      name: followName(favori, this.language.local),
+      speciality: speciality ?? '',
+      speciality_ar,
+      img: followPhoto(favori),
+    });
   }
 
   callFav({ id_doctor, phone }: FollowRecord): void {
@@ -42,15 +48,19 @@ export class FollowedDoctors {
 
   async msgFav(favori: FollowRecord): Promise<void> {
     const { local } = this.language;
-    await this.panels.chat({ id: favori.id_login ?? '', nom: followName(favori, local), specialite: local(favori, 'speciality'), img: followPhoto(favori) });
+    await this.panels.chat({
+      id: favori.id_login ?? '',
+      nom: followName(favori, local),
+      specialite: local(favori, 'speciality'),
+      img: followPhoto(favori),
+    });
   }
 
   /** Introduces the follow service with the card of a doctor who takes no appointments here. */
   async OpenDemoVantulinkSlide(doctor: FollowRecord): Promise<void> {
-    await this.popUps.modal(
-      () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
-      { followedDoctor: doctor },
-    );
+    await this.popUps.modal(() => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent), {
+      followedDoctor: doctor,
+    });
   }
 
   /** All followed doctors; `change`: another one leads from now on. */

@@ -21,7 +21,10 @@ export class Followers {
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
     const today = isoDate(practiceTime(this.doctorAccount.medecinData()?.pays_doc));
-    const arrived = async () => (await this.broadcasts()).some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && isoDate(one.date_create) === today);
+    const arrived = async () =>
+      (await this.broadcasts()).some(
+        (one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && isoDate(one.date_create) === today,
+      );
     await this.requests.once('patientFollows/', { i_doctor: this.doctorAccount.id, action: 'BroadcastNotification', title, body }, arrived);
   }
 }

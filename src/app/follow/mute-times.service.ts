@@ -16,7 +16,10 @@ export class MuteTimes {
   /** Notes when the doctor may be heard again; without hours never. */
   async note(patient: string, doctor: string, hours?: number): Promise<void> {
     const end = hours ? [{ patient, doctor, until: Date.now() + hours * 3_600_000 }] : [];
-    await this.device.update('follow-mutes', (times) => [...(times ?? []).filter((one) => one.patient !== patient || one.doctor !== doctor), ...end]);
+    await this.device.update('follow-mutes', (times) => [
+      ...(times ?? []).filter((one) => one.patient !== patient || one.doctor !== doctor),
+      ...end,
+    ]);
   }
 
   /** Takes out whose time is over: each is given once. */

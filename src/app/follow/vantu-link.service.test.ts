@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { firstValueFrom, NEVER, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
+import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { Session } from '../core/session.service';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
-import { Session } from '../core/session.service';
 import { VantuLinkService } from './vantu-link.service';
 
 describe('VantuLinkService', () => {
@@ -23,11 +23,14 @@ describe('VantuLinkService', () => {
   beforeEach(async () => {
     vi.clearAllMocks();
     loads = new Subject();
-    app = new TestApp([], [
-      { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
-      { provide: PageBrowser, useValue: { open: openPage.mockImplementation(() => ({ loads, closed: NEVER, close: closePage })) } },
-      { provide: Links, useValue: { opened: NEVER } },
-    ]);
+    app = new TestApp(
+      [],
+      [
+        { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
+        { provide: PageBrowser, useValue: { open: openPage.mockImplementation(() => ({ loads, closed: NEVER, close: closePage })) } },
+        { provide: Links, useValue: { opened: NEVER } },
+      ],
+    );
     device = TestBed.inject(DeviceStore);
     await device.set('lang', 'fr');
     await app.signIn(patient);
@@ -45,9 +48,11 @@ describe('VantuLinkService', () => {
     void follows.addFavoris('4', 'app');
     await answer('patientFollows/', { response: 'success' });
     await answer('doctorDetails/', { id: '4', name: 'Dr Ben Salah', phones: ['71000000'], imgx2: 'https://x/thumb/a.jpg' });
-    expect(app.panels).toEqual([expect.objectContaining({
-      followedDoctor: expect.objectContaining({ id_doctor: '4', firstname: 'Dr Ben Salah', phone: '71000000', photo: 'a.jpg' }),
-    })]);
+    expect(app.panels).toEqual([
+      expect.objectContaining({
+        followedDoctor: expect.objectContaining({ id_doctor: '4', firstname: 'Dr Ben Salah', phone: '71000000', photo: 'a.jpg' }),
+      }),
+    ]);
     const changed = firstValueFrom(follows.favoris);
     void follows.addFavoris('5', 'app');
     await answer('patientFollows/', { response: 'success' });
@@ -66,7 +71,10 @@ describe('VantuLinkService', () => {
   });
 
   it('says that a doctor was added when it has no card of him to show, and presents itself the next time', async () => {
-    for (const [doctor, failure, shown] of [['4', true, { kind: 'added' }], ['5', false, { followedDoctor: { id_doctor: '5' } }]] as const) {
+    for (const [doctor, failure, shown] of [
+      ['4', true, { kind: 'added' }],
+      ['5', false, { followedDoctor: { id_doctor: '5' } }],
+    ] as const) {
       void follows.addFavoris(doctor, 'app');
       await answer('patientFollows/', { response: 'success' });
       const [request] = app.requests('doctorDetails/');
@@ -81,7 +89,10 @@ describe('VantuLinkService', () => {
     code = `${location.origin}/profile/18qb6mAp`;
     const changes: unknown[] = [];
     follows.favoris.subscribe((change) => changes.push(change));
-    for (const [reply, led] of [[{ exist: true }, false], [{ response: 'success' }, true]] as const) {
+    for (const [reply, led] of [
+      [{ exist: true }, false],
+      [{ response: 'success' }, true],
+    ] as const) {
       const scan = follows.scan();
       await answer('patientFollows/', reply);
       expect([await scan, app.opened.map(({ path }) => path)]).toEqual(led ? [true, ['/user-dashbord']] : [false, []]);
@@ -100,11 +111,18 @@ describe('VantuLinkService', () => {
     expect(openPage).not.toHaveBeenCalled();
   });
 
-  it.each([[`https://elsewhere.example/?${location.host}/`], [`${location.origin}/web/inscription`], ['Bonjour'], [''], [null]])('does nothing for the text %j', async (text) => {
-    code = text;
-    await follows.scan();
-    expect({ pages: openPage.mock.calls, follows: sent('patientFollows/'), opened: app.opened }).toEqual({ pages: [], follows: [], opened: [] });
-  });
+  it.each([[`https://elsewhere.example/?${location.host}/`], [`${location.origin}/web/inscription`], ['Bonjour'], [''], [null]])(
+    'does nothing for the text %j',
+    async (text) => {
+      code = text;
+      await follows.scan();
+      expect({ pages: openPage.mock.calls, follows: sent('patientFollows/'), opened: app.opened }).toEqual({
+        pages: [],
+        follows: [],
+        opened: [],
+      });
+    },
+  );
 
   it('sees where a short link leads, and follows once', async () => {
     code = `${environment.shortLinks}Ab3`;
@@ -128,7 +146,10 @@ describe('VantuLinkService', () => {
     expect(sent('patientFollows/')).toEqual([]);
   });
 
-  it.each([[24, 1], [undefined, 0]])('a doctor silenced for %s hours is heard again by %i request after 25', async (hours, requests) => {
+  it.each([
+    [24, 1],
+    [undefined, 0],
+  ])('a doctor silenced for %s hours is heard again by %i request after 25', async (hours, requests) => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-22T09:00:00Z') });
     const load = async () => {
       void follows.getFollowers();
@@ -148,7 +169,10 @@ describe('VantuLinkService', () => {
     const times = ['40', '41'].map((id) => ({ patient: '7', doctor: id, until: Date.now() - 1000 }));
     await device.set('follow-mutes', times);
     void follows.getFollowers();
-    await answer('patientFollows/', times.map(({ doctor: id }) => ({ id_doctor: id, mute: '1' })));
+    await answer(
+      'patientFollows/',
+      times.map(({ doctor: id }) => ({ id_doctor: id, mute: '1' })),
+    );
     const [first] = app.requests('patientFollows/');
     await TestBed.inject(Session).logout();
     await app.signIn({ ...patient, id_login: '32', id_patient: '8', id_token: 'other-secret' });
@@ -159,7 +183,10 @@ describe('VantuLinkService', () => {
 
   it('forgets the first doctor when he is no longer followed, and only him', async () => {
     await device.set('Premium-follower', { id_doctor: '4' });
-    for (const [id, first] of [['5', { id_doctor: '4' }], ['4', null]] as const) {
+    for (const [id, first] of [
+      ['5', { id_doctor: '4' }],
+      ['4', null],
+    ] as const) {
       void follows.removeFavoris(id);
       await answer('patientFollows/', { response: 'success' });
       expect(await device.get('Premium-follower')).toEqual(first);

@@ -1,10 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
-import { DeviceStore } from '../device/store';
-import type { FollowEvent, FollowRecord } from '../records/bus';
-import type { DoctorDetailsRecord } from '../records/doctor-details';
-import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { listOf } from '../core/form';
 import { Guide } from '../core/guide.service';
 import { LanguageService } from '../core/language.service';
@@ -17,8 +13,12 @@ import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
-import { orderFollows } from './follow-record';
+import { DeviceStore } from '../device/store';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
+import type { FollowEvent, FollowRecord } from '../records/bus';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { FollowLink } from './follow-link';
+import { orderFollows } from './follow-record';
 import { FollowScan } from './follow-scan.service';
 import { MuteTimes } from './mute-times.service';
 
@@ -73,7 +73,10 @@ export class VantuLinkService {
     const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' });
     const first = await this.device.get('Premium-follower');
     if (!latest() || (reply !== null && !Array.isArray(reply))) return null;
-    const doctors = orderFollows(listOf<FollowRecord>(reply).filter(({ id_doctor }) => id_doctor), first);
+    const doctors = orderFollows(
+      listOf<FollowRecord>(reply).filter(({ id_doctor }) => id_doctor),
+      first,
+    );
     this.favorisList.set(doctors);
     void this.endMutes();
     return doctors;
@@ -128,7 +131,8 @@ export class VantuLinkService {
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */
   private async congratulate(doctor: string, isNew = true): Promise<void> {
     if (!(await this.language.stored())) return;
-    if (!(await this.device.get('vantulink-activated')) && (await this.ShowVantulinkInfo(doctor))) await this.device.set('vantulink-activated', true);
+    if (!(await this.device.get('vantulink-activated')) && (await this.ShowVantulinkInfo(doctor)))
+      await this.device.set('vantulink-activated', true);
     else if (isNew) await this.alerts.showSuccessAlert('added', this.texts().text_add, this.language.direction());
   }
 
@@ -152,14 +156,21 @@ export class VantuLinkService {
   private async endMutes(): Promise<void> {
     const here = stillHere();
     for (const time of await this.muteTimes.takeEnded(this.patient)) {
-      const ended = here() && (await this.mute(time.doctor, 0).then(() => true, () => false));
+      const ended =
+        here()
+        && (await this.mute(time.doctor, 0).then(
+          () => true,
+          () => false,
+        ));
       if (!ended) await this.muteTimes.putBack(time);
     }
   }
 
   private async mute(doctor: string, mute: 0 | 1): Promise<void> {
     await this.change('update', doctor, { mute });
-    this.favorisList.update((follows) => follows.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
+    this.favorisList.update((follows) =>
+      follows.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)),
+    );
   }
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to; false when it has none, or comes too late. */
@@ -185,7 +196,18 @@ export class VantuLinkService {
 export function followRecord(doctor: DoctorDetailsRecord): FollowRecord {
   const { id, name, name_ar, gender, has_telemed, speciality, speciality_ar, phones, imgx2 } = doctor;
   return {
-    appointments: [], firstname: name, firstname_ar: name_ar ?? '', lastname: '', lastname_ar: '', gender, has_telemed, speciality, speciality_ar: speciality_ar ?? undefined,
-    id_doctor: id, mute: '0', phone: phones?.[0] ?? '', photo: imgx2?.split('/').at(-1) ?? '',
+    appointments: [],
+    firstname: name,
+    firstname_ar: name_ar ?? '',
+    lastname: '',
+    lastname_ar: '',
+    gender,
+    has_telemed,
+    speciality,
+    speciality_ar: speciality_ar ?? undefined,
+    id_doctor: id,
+    mute: '0',
+    phone: phones?.[0] ?? '',
+    photo: imgx2?.split('/').at(-1) ?? '',
   };
 }

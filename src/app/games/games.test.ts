@@ -13,19 +13,38 @@ import { drawStops } from './slot-machine/spins';
 import { SpinWheelComponent } from './spin-wheel/spin-wheel.component';
 import { WheelPurse } from './spin-wheel/wheel-purse';
 
-const definition = (more: Partial<WheelDefinition> = {}, segments = 8) => ({
-  segmentValuesArray: Array.from({ length: segments }, (_, index) => ({ type: 'string', value: '', win: index % 2 === 0, resultText: String(index) })),
-  spinDestinationArray: [], numSpins: 10, clickToSpin: true, minSpinDuration: 6, invalidSpinText: 'Encore !', ...more,
-} as unknown as WheelDefinition);
+const definition = (more: Partial<WheelDefinition> = {}, segments = 8) =>
+  ({
+    segmentValuesArray: Array.from({ length: segments }, (_, index) => ({
+      type: 'string',
+      value: '',
+      win: index % 2 === 0,
+      resultText: String(index),
+    })),
+    spinDestinationArray: [],
+    numSpins: 10,
+    clickToSpin: true,
+    minSpinDuration: 6,
+    invalidSpinText: 'Encore !',
+    ...more,
+  }) as unknown as WheelDefinition;
 
 it.each([
-  ['14:20:00.3', '39:58'], ['14:59:58.5', '00:00'], ['14:59:59.4', '59:59'], ['15:00:00.0', '59:59'],
+  ['14:20:00.3', '39:58'],
+  ['14:59:58.5', '00:00'],
+  ['14:59:59.4', '59:59'],
+  ['15:00:00.0', '59:59'],
 ])('at %s the tokens come back in %s', (time, shown) => {
   expect(untilRefill(new Date(`2026-05-12T${time}`))).toBe(shown);
 });
 
 describe('the prize wheel', () => {
-  it.each([[-2205, 1], [45, 7], [-4320, 0], [-350, 0]])('turned by %i it shows segment %i', (rotation, segment) => {
+  it.each([
+    [-2205, 1],
+    [45, 7],
+    [-4320, 0],
+    [-350, 0],
+  ])('turned by %i it shows segment %i', (rotation, segment) => {
     expect(landingSegment(rotation, 8)).toBe(segment);
   });
 
@@ -38,17 +57,25 @@ describe('the prize wheel', () => {
     expect(fills(['a', 'b', 'c'], 5)).toEqual(['a', 'b', 'c', 'a', 'b']);
   });
 
-  it.each<[number[], number, RegExp]>([[[0], 8, /^Invalid/], [[9], 8, /^Invalid/], [[3, 1], 8, /^$/], [[], 1, /^Not enough/], [[], 2, /^$/]])(
-    'with landings %j and %i segments it says %s', (spinDestinationArray, segments, said) => {
-      expect(setUpError(definition({ spinDestinationArray }, segments))).toMatch(said);
-    });
+  it.each<[number[], number, RegExp]>([
+    [[0], 8, /^Invalid/],
+    [[9], 8, /^Invalid/],
+    [[3, 1], 8, /^$/],
+    [[], 1, /^Not enough/],
+    [[], 2, /^$/],
+  ])('with landings %j and %i segments it says %s', (spinDestinationArray, segments, said) => {
+    expect(setUpError(definition({ spinDestinationArray }, segments))).toMatch(said);
+  });
 
   describe('moving', () => {
     const calls: string[] = [];
     let rotation = 0;
     const host: WheelHost = {
-      turn: (now) => (rotation = now), flick: () => undefined, onResult: ({ msg, spinCount }) => calls.push(`${spinCount}:${msg}`),
-      onError: (message) => calls.push(message), onGameEnd: () => calls.push('end'),
+      turn: (now) => (rotation = now),
+      flick: () => undefined,
+      onResult: ({ msg, spinCount }) => calls.push(`${spinCount}:${msg}`),
+      onError: (message) => calls.push(message),
+      onGameEnd: () => calls.push('end'),
     };
 
     beforeEach(() => {
@@ -88,13 +115,23 @@ describe('the prize wheel', () => {
       wheel.pull(-40, 1050);
       wheel.release(1060);
       vi.advanceTimersByTime(6100);
-      expect({ calls: calls.length, offCentre: rotation % 45, farEnough: rotation < -900 }).toEqual({ calls: 2, offCentre: -0, farEnough: true });
+      expect({ calls: calls.length, offCentre: rotation % 45, farEnough: rotation < -900 }).toEqual({
+        calls: 2,
+        offCentre: -0,
+        farEnough: true,
+      });
     });
   });
 });
 
 it('draws a wheel whose pictures lie elsewhere, though nobody has said where the game keeps its own', async () => {
-  const segmentValuesArray = [1, 2].map((product) => ({ type: 'image', value: `https://pictures.example/${product}.png`, win: true, resultText: '', wheelImageSize: 9 }));
+  const segmentValuesArray = [1, 2].map((product) => ({
+    type: 'image',
+    value: `https://pictures.example/${product}.png`,
+    win: true,
+    resultText: '',
+    wheelImageSize: 9,
+  }));
   vi.stubGlobal('matchMedia', () => ({ matches: true }));
   onTestFinished(() => void vi.unstubAllGlobals());
   new TestApp([], [{ provide: PopUp, useValue: {} }]);
@@ -118,7 +155,10 @@ it('gives five tokens in each hour of each day, and takes one for a spin', async
     for (let spin = 0; spin < 5; spin++) expect(first.take()).toBe(true);
     expect(first.take()).toBe(false);
     expect(await device.get('coins')).toEqual({ coins: 0, time: '14', date: '2026-05-12' });
-    for (const [time, coins] of [['2026-05-12T14:50:00', 0], ['2026-05-13T14:10:00', 5]] as const) {
+    for (const [time, coins] of [
+      ['2026-05-12T14:50:00', 0],
+      ['2026-05-13T14:10:00', 5],
+    ] as const) {
       vi.setSystemTime(new Date(time));
       const later = purse();
       await later.read();
@@ -152,7 +192,11 @@ describe('the slot machine', () => {
       await device.set('quennaCoin', { nb: 2, day: '14', date: '2026-05-12', win: 1 });
       const purse = TestBed.inject(SlotPurse);
       await purse.getCoin();
-      expect({ first: await purse.take(false), second: await purse.take(false), coins: purse.coins() }).toEqual({ first: false, second: true, coins: 0 });
+      expect({ first: await purse.take(false), second: await purse.take(false), coins: purse.coins() }).toEqual({
+        first: false,
+        second: true,
+        coins: 0,
+      });
       expect((await device.get('quennaCoin'))!.win).toBeGreaterThanOrEqual(10);
       await purse.refill();
       await purse.getCoin();
@@ -171,26 +215,37 @@ describe('the slot machine', () => {
     afterEach(() => vi.useRealTimers());
 
     /** Three lists of ten items and the copy; each slide lasts as long as it says. */
-    const lists = () => Array.from({ length: 3 }, () => ({
-      children: { length: 11 },
-      animate: (_frames: Keyframe[], { duration, iterations = 1 }: { duration: number; iterations?: number }) => {
-        let cancel = () => {};
-        const finished = new Promise<void>((resolve, reject) => {
-          const timer = setTimeout(resolve, duration * iterations);
-          cancel = () => {
-            clearTimeout(timer);
-            reject(new Error('cancelled'));
-          };
-        });
-        return { finished, cancel };
-      },
-    }) as unknown as HTMLElement);
+    const lists = () =>
+      Array.from(
+        { length: 3 },
+        () =>
+          ({
+            children: { length: 11 },
+            animate: (_frames: Keyframe[], { duration, iterations = 1 }: { duration: number; iterations?: number }) => {
+              let cancel = () => {};
+              const finished = new Promise<void>((resolve, reject) => {
+                const timer = setTimeout(resolve, duration * iterations);
+                cancel = () => {
+                  clearTimeout(timer);
+                  reject(new Error('cancelled'));
+                };
+              });
+              return { finished, cancel };
+            },
+          }) as unknown as HTMLElement,
+      );
 
     it('stop one after another, at the items that they were given', async () => {
       const told: string[] = [];
       const reels = new Reels(lists());
       const begun = Date.now();
-      const turn = { time: 3000, stops: [3, 11, 10], order: 'leftToRight' as const, onEnd: (stop: number) => told.push(`${stop}@${Date.now() - begun}`), onFinish: () => told.push('all') };
+      const turn = {
+        time: 3000,
+        stops: [3, 11, 10],
+        order: 'leftToRight' as const,
+        onEnd: (stop: number) => told.push(`${stop}@${Date.now() - begun}`),
+        onFinish: () => told.push('all'),
+      };
       void reels.turnReels(turn);
       void reels.turnReels(turn);
       await vi.advanceTimersByTimeAsync(20_000);

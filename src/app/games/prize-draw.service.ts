@@ -26,7 +26,13 @@ export class PrizeDraw {
 
   /** Enters somebody and gives the number of the entry; throws when he isn't in the draw, which has been said. */
   async enter({ name, phone, email, address, id_product }: PrizeEntry): Promise<string> {
-    const { id } = await this.requests.write<{ id?: string | number }>('jeuxquenna/', { name, phone: latinDigits(phone), email, id_product, address });
+    const { id } = await this.requests.write<{ id?: string | number }>('jeuxquenna/', {
+      name,
+      phone: latinDigits(phone),
+      email,
+      id_product,
+      address,
+    });
     return String(id ?? '');
   }
 }

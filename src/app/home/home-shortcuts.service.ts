@@ -1,20 +1,29 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { PhonePlatform } from '../device/platform';
-import { DeviceStore } from '../device/store';
-import { Usage } from '../device/usage';
 import { DataFiles } from '../core/data-files.service';
 import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
+import { PhonePlatform } from '../device/platform';
+import { DeviceStore } from '../device/store';
+import { Usage } from '../device/usage';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
 /** The names are what the usage statistics know; what a person reads is each language's own. */
 const screens = {
-  Médecin: '/user-speciality', Pharmacie: '/pharmacie', Magazine: '/user-magasin', Médicament: '/user-medicament', Question: '/user-question',
-  favoris: '/user-favoris', agenda: '/user-agenda', msg: '/user-messages', profil: '/user-profil', Vidéo: '/user-videos', vantuqr: '/vantuqr',
+  Médecin: '/user-speciality',
+  Pharmacie: '/pharmacie',
+  Magazine: '/user-magasin',
+  Médicament: '/user-medicament',
+  Question: '/user-question',
+  favoris: '/user-favoris',
+  agenda: '/user-agenda',
+  msg: '/user-messages',
+  profil: '/user-profil',
+  Vidéo: '/user-videos',
+  vantuqr: '/vantuqr',
 } as const;
 
 const opensScreen = (name: Shortcut): name is keyof typeof screens => name in screens;

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { DeviceStore } from '../device/store';
 import { listOf } from '../core/form';
-import type { LiveSocket } from './live-socket';
+import { DeviceStore } from '../device/store';
 import type { SocketChatEntry, SocketPeerId } from '../records/socket';
+import type { LiveSocket } from './live-socket';
 
 /** The waiting-room chat lines kept on this device: one list for each party, oldest first. */
 @Service()

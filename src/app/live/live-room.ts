@@ -30,7 +30,10 @@ export class LiveRoom {
   private readonly telemed = inject(TelemedService);
   private readonly router = inject(Router);
   private readonly address = toSignal(
-    this.router.events.pipe(filter((event) => event instanceof NavigationEnd), map((event) => event.urlAfterRedirects)),
+    this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map((event) => event.urlAfterRedirects),
+    ),
     { initialValue: this.router.url },
   );
 
@@ -61,6 +64,11 @@ export class LiveRoom {
     if (this.doctorAccount.medecinData()) {
       return this.socket.doctorDispo.value && this.socket.getUsers_connectedLength() > 0 && !/\/doctor-(room|call)/.test(address);
     }
-    return !!this.patientAccount.medecinData() && !!this.telemed.current_user() && this.telemed.connected() && !address.includes('/user-salle-attente');
+    return (
+      !!this.patientAccount.medecinData()
+      && !!this.telemed.current_user()
+      && this.telemed.connected()
+      && !address.includes('/user-salle-attente')
+    );
   }
 }

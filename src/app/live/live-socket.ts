@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import type { Socket } from 'socket.io-client';
-import type { HeardEvents, SentEvents } from '../records/socket';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import type { HeardEvents, SentEvents } from '../records/socket';
 
 /** Loads the socket library when the first connection is made: no first screen waits for it. */
 @Service()

@@ -49,7 +49,10 @@ export class PhoneCalls {
     if (this.isTaken()) return;
     const asked = this.doctorAccount.load().then((doctor) => !doctor || this.follow(doctor));
     const wanted = Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]);
-    await this.show(call, wanted.then((rings) => rings && !this.isTaken()));
+    await this.show(
+      call,
+      wanted.then((rings) => rings && !this.isTaken()),
+    );
   }
 
   /** Answered, a call would end the consultation that he is in, or for which he rings. */
@@ -74,7 +77,10 @@ export class PhoneCalls {
 
   private answers({ id }: PhoneCallRequest): Observable<CallAnswer> {
     const heard = (signals: TelemedService['cancelCall'], answer: CallAnswer) =>
-      signals.pipe(filter((signal) => signal.id == null || String(signal.id) === String(id)), map(() => answer));
+      signals.pipe(
+        filter((signal) => signal.id == null || String(signal.id) === String(id)),
+        map(() => answer),
+      );
     return merge(heard(this.telemed.cancelCall, 'over'), heard(this.telemed.acceptCall, 'taken')).pipe(take(1));
   }
 }

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
+import { EMPTY } from 'rxjs';
 import { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import type { VideoRoomOptions } from '../records/video-room-options';
-import { EMPTY } from 'rxjs';
-import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 
 const waiting = (id: string, name: string) => ({ id, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
@@ -29,7 +29,13 @@ describe('SocketGlobalService', () => {
       },
       destroy: () => Promise.resolve(),
     };
-    app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY, show: notice } }]);
+    app = new TestApp(
+      [],
+      [
+        { provide: Conference, useValue: conference },
+        { provide: Notices, useValue: { taps: EMPTY, show: notice } },
+      ],
+    );
     socket = TestBed.inject(SocketGlobalService);
     await app.signIn(doctor);
     await settled();
@@ -91,7 +97,9 @@ describe('SocketGlobalService', () => {
 
   it('leaves when the server ends the session', async () => {
     TestBed.inject(Session);
-    const refused = TestBed.inject(Requests).read('inbox/', {}).catch(() => undefined);
+    const refused = TestBed.inject(Requests)
+      .read('inbox/', {})
+      .catch(() => undefined);
     app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
     await refused;
     await settled();
@@ -103,7 +111,13 @@ describe('SocketGlobalService', () => {
     const host = { ask: vi.fn(), chat: vi.fn(), detail: vi.fn() };
     socket.callInfo.next({ ...waiting('1', 'Amal'), jitsi: 'a#b?c' });
     socket.SenderSocket.next('s1');
-    const entry = { medecinData: { lastname: 'Ben Salah', firstname: 'Leila' }, patient: waiting('1', 'Amal').patient, pipmode: true, son: true, video: false };
+    const entry = {
+      medecinData: { lastname: 'Ben Salah', firstname: 'Leila' },
+      patient: waiting('1', 'Amal').patient,
+      pipmode: true,
+      son: true,
+      video: false,
+    };
     socket.loadJitsiMeet(entry, host);
     expect(room.url).toMatch(/\/a%23b%3Fc$/);
     expect(room).toMatchObject({ Subject: 'Amal', userName: 'Ben Salah Leila', AudioMuted: false, VideoMuted: true });

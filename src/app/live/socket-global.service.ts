@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
+import { CurrentValue } from '../core/current-value';
+import { Dashboard, panes } from '../core/dashboard.service';
+import { personal, stillHere } from '../core/personal';
+import { Session } from '../core/session.service';
 import { Notices } from '../device/notices';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
 import type { SessionIdentity } from '../records/session';
 import type { CallEndSignal, PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { RecordId, TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
-import { CurrentValue } from '../core/current-value';
-import { Dashboard, panes } from '../core/dashboard.service';
-import { personal, stillHere } from '../core/personal';
-import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
 
@@ -125,12 +125,20 @@ export class SocketGlobalService extends LiveSocket {
   /** Tells of a change in the waiting room while the app is not in view; inside the app a banner does. */
   sendNotification(title: string, text: string): void {
     if (document.visibilityState === 'visible') return;
-    this.notices.show({ id: noticeId, title, text, sound: 'assets/ringtones/notif.mp3', about: { type: 'doctor-room' } }).catch((error: unknown) => console.error(error));
+    this.notices
+      .show({ id: noticeId, title, text, sound: 'assets/ringtones/notif.mp3', about: { type: 'doctor-room' } })
+      .catch((error: unknown) => console.error(error));
   }
 
   /** The doctor enters the video room of the patient who accepted the call, and goes on to his waiting room beside it. */
   loadJitsiMeet(
-    { medecinData, patient, pipmode, son, video }: { medecinData: DoctorProfileRecord | null; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
+    {
+      medecinData,
+      patient,
+      pipmode,
+      son,
+      video,
+    }: { medecinData: DoctorProfileRecord | null; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
     parent: DoctorRoomHost,
   ): void {
     this.in_call.next(false);
@@ -138,8 +146,13 @@ export class SocketGlobalService extends LiveSocket {
     const here = stillHere();
     const entry = {
       // A patient who names no room is in that of his key.
-      room: this.callInfo.value?.jitsi || this.callInfo.value?.key || '', subject: patient.name,
-      name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
+      room: this.callInfo.value?.jitsi || this.callInfo.value?.key || '',
+      subject: patient.name,
+      name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '),
+      image: medecinData?.image,
+      pipmode,
+      audio: son,
+      video,
     };
     this.videoRoom.open(entry, {
       onConferenceJoined: () => {

@@ -1,16 +1,22 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeSocket } from '../../testing/fake-socket';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
-import { Conference } from '../device/conference';
-import { DeviceStore } from '../device/store';
-import { Sounds } from '../device/sounds';
-import type { TeleconsultRecord } from '../records/teleconsult';
 import { isoDateTime, practiceTime } from '../core/dates';
 import { Session } from '../core/session.service';
+import { Conference } from '../device/conference';
+import { Sounds } from '../device/sounds';
+import { DeviceStore } from '../device/store';
+import type { TeleconsultRecord } from '../records/teleconsult';
 import { TelemedService } from './telemed.service';
 
 const record = (id_doctor: string): TeleconsultRecord => ({
-  id: '1', id_doctor, key: 'abcdefghij', datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',
+  id: '1',
+  id_doctor,
+  key: 'abcdefghij',
+  datetime: '2026-12-22 10:00',
+  status: 'confirm',
+  payed: 1,
+  doctor: 'Dr Ben Salah',
   patient: { id_patient: '7', name: 'Amal', phone: null },
 });
 const caller = { id_patient: '7', name: 'Amal Trabelsi', phone: '20123456' };
@@ -21,7 +27,13 @@ describe('TelemedService', () => {
   let telemed: TelemedService;
 
   beforeEach(() => {
-    app = new TestApp([], [{ provide: Sounds, useValue: { play: () => undefined } }, { provide: Conference, useValue: { join: () => undefined, destroy: () => Promise.resolve() } }]);
+    app = new TestApp(
+      [],
+      [
+        { provide: Sounds, useValue: { play: () => undefined } },
+        { provide: Conference, useValue: { join: () => undefined, destroy: () => Promise.resolve() } },
+      ],
+    );
     telemed = TestBed.inject(TelemedService);
   });
 
@@ -50,7 +62,11 @@ describe('TelemedService', () => {
     expect(server.take()).toEqual(['join']);
   });
 
-  it.each([[-10, 0], [90, 90], [600, 0]])('a patient who waits %i minutes before his time is looked for from %i minutes later on', async (early, later) => {
+  it.each([
+    [-10, 0],
+    [90, 90],
+    [600, 0],
+  ])('a patient who waits %i minutes before his time is looked for from %i minutes later on', async (early, later) => {
     telemed.connectSocket('join', { ...record('4'), datetime: isoDateTime(practiceTime().add(early, 'minutes')) });
     await settled();
     const { since = 0 } = (await TestBed.inject(DeviceStore).get('live-call')) ?? {};
@@ -71,9 +87,13 @@ describe('TelemedService', () => {
     server.hear('receive_msg', line('dr4', 'Bonjour'));
     server.hear('receive_msg', line('dr4', 'J’arrive'));
     server.hear('receive_msg', line('dr9', 'Trop tard'));
-    expect(telemed.msgs()).toEqual([{ user: 'pt7', msg: 'Bonjour' }, { user: 'pt7', msg: 'J’arrive' }]);
+    expect(telemed.msgs()).toEqual([
+      { user: 'pt7', msg: 'Bonjour' },
+      { user: 'pt7', msg: 'J’arrive' },
+    ]);
     expect(await TestBed.inject(DeviceStore).get('dr4')).toEqual([
-      { from: 'dr4', to: 'pt7', msg: 'Bonjour' }, { from: 'dr4', to: 'pt7', msg: 'J’arrive' },
+      { from: 'dr4', to: 'pt7', msg: 'Bonjour' },
+      { from: 'dr4', to: 'pt7', msg: 'J’arrive' },
     ]);
     expect(localStorage.getItem('CapacitorStorage.dr9')).toBeNull();
   });
@@ -88,7 +108,8 @@ describe('TelemedService', () => {
   });
 
   it.each([
-    ['user-call', { from: {}, to: record('4').patient, ioSocket: 's1' }], ['receive_msg', line('dr4', 'Bonjour')],
+    ['user-call', { from: {}, to: record('4').patient, ioSocket: 's1' }],
+    ['receive_msg', line('dr4', 'Bonjour')],
   ])('knows by %s that the doctor is there, of whom nobody has told', async (event, payload) => {
     telemed.connectSocket('join', record('4'));
     (await socket()).hear(event, payload);
@@ -122,7 +143,10 @@ describe('TelemedService', () => {
     telemed.connectSocket('join', record('4'));
     telemed.teleconsut.set(record('4'));
     const server = await socket();
-    telemed.loadJitsiMeet({ room: 'abcdefghij', doctor: '', pipmode: false, audio: true, video: true }, { toChat: vi.fn(), showForm: vi.fn() });
+    telemed.loadJitsiMeet(
+      { room: 'abcdefghij', doctor: '', pipmode: false, audio: true, video: true },
+      { toChat: vi.fn(), showForm: vi.fn() },
+    );
     telemed.teleconsut.set({ ...record('4'), jitsi: 'named' });
     telemed.meetAgain();
     expect(server.sent.at(-1)).toMatchObject(['accept_call', { data: { id: '1', jitsi: 'abcdefghij' } }]);

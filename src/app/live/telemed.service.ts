@@ -1,17 +1,25 @@
 import { inject, Service, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { Sounds } from '../device/sounds';
-import { DeviceStore } from '../device/store';
-import type { SessionIdentity } from '../records/session';
-import type {
-  CalledDoctor, CallEndSignal, CallSignal, HeardEvents, PhoneCaller, PhoneCallRequest, ReceivedLine, SentEvents, SocketPeerId,
-} from '../records/socket';
-import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
-import { ChatLog } from './chat-log.service';
 import { CurrentValue } from '../core/current-value';
 import { practiceTime, readDate } from '../core/dates';
 import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
+import { Sounds } from '../device/sounds';
+import { DeviceStore } from '../device/store';
+import type { SessionIdentity } from '../records/session';
+import type {
+  CalledDoctor,
+  CallEndSignal,
+  CallSignal,
+  HeardEvents,
+  PhoneCaller,
+  PhoneCallRequest,
+  ReceivedLine,
+  SentEvents,
+  SocketPeerId,
+} from '../records/socket';
+import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
+import { ChatLog } from './chat-log.service';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
 
@@ -101,7 +109,11 @@ export class TelemedService extends LiveSocket {
   /** Enters a waiting room, or the phone line; there `callBack` gets the incoming calls. */
   connectSocket(event: 'join', user: TeleconsultRecord): void;
   connectSocket(event: 'jointocall', user: SessionIdentity | PhoneCaller, callBack?: (call: PhoneLineCall) => void): void;
-  connectSocket(event: 'join' | 'jointocall', user: TeleconsultRecord | SessionIdentity | PhoneCaller, callBack?: (call: PhoneLineCall) => void): void {
+  connectSocket(
+    event: 'join' | 'jointocall',
+    user: TeleconsultRecord | SessionIdentity | PhoneCaller,
+    callBack?: (call: PhoneLineCall) => void,
+  ): void {
     if (event === 'join') this.enterRoom(user as TeleconsultRecord);
     else this.line = { user: user as SessionIdentity | PhoneCaller, callBack };
     this.emit(event, user as SentEvents[typeof event]);
@@ -148,28 +160,39 @@ export class TelemedService extends LiveSocket {
   }
 
   /** The patient enters the video room to which the doctor has called. The call screen closes itself. */
-  loadJitsiMeet({ room, ...entry }: { room: string; doctor: string; pipmode: boolean; audio: boolean; video: boolean }, parent: PatientRoomHost): void {
+  loadJitsiMeet(
+    { room, ...entry }: { room: string; doctor: string; pipmode: boolean; audio: boolean; video: boolean },
+    parent: PatientRoomHost,
+  ): void {
     if (!room) return;
     this.room = room;
     const record = this.teleconsut();
     this.emit('call_on_join', this.answer());
     // Already on the way: he has answered, and nothing rings again.
     this.inRoom.set(true);
-    this.videoRoom.open({ room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' }, {
-      onConferenceWillJoin: () => this.emit('call_will_join', this.answer()),
-      onConferenceJoined: () => this.emit('accept_call', this.answer()),
-      onConferenceLeft: () => {
-        this.inRoom.set(false);
-        this.participantInRoom.next(false);
-        if (!record) return;
-        const { id_doctor, patient } = record;
-        this.emit('end_call_jitsi', { user: `dr${id_doctor}`, from: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
+    this.videoRoom.open(
+      { room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' },
+      {
+        onConferenceWillJoin: () => this.emit('call_will_join', this.answer()),
+        onConferenceJoined: () => this.emit('accept_call', this.answer()),
+        onConferenceLeft: () => {
+          this.inRoom.set(false);
+          this.participantInRoom.next(false);
+          if (!record) return;
+          const { id_doctor, patient } = record;
+          this.emit('end_call_jitsi', {
+            user: `dr${id_doctor}`,
+            from: `pt${patient.id_patient}`,
+            SenderSocket: this.SenderSocket.value,
+            jitsi: true,
+          });
+        },
+        onConferenceChatOpen: () => parent.toChat(),
+        onConferenceFichOpen: () => parent.showForm(),
+        onParticipantJoined: () => this.participantInRoom.next(true),
+        onParticipantLeft: () => this.participantInRoom.next(false),
       },
-      onConferenceChatOpen: () => parent.toChat(),
-      onConferenceFichOpen: () => parent.showForm(),
-      onParticipantJoined: () => this.participantInRoom.next(true),
-      onParticipantLeft: () => this.participantInRoom.next(false),
-    });
+    );
   }
 
   /** Lets the doctor come back into the room where the patient still is. */
@@ -192,7 +215,11 @@ export class TelemedService extends LiveSocket {
   /** It names the room where the patient is: the doctor follows him there. */
   private answer(): CallSignal {
     const record = this.teleconsut();
-    return { data: record && { ...record, jitsi: this.room }, SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocket.id ?? null };
+    return {
+      data: record && { ...record, jitsi: this.room },
+      SenderSocket: this.SenderSocket.value,
+      ReciverSocket: this.ioSocket.id ?? null,
+    };
   }
 
   /** The patient still waits, or is with his doctor: an app that the phone closes meanwhile leads back. Who has come a little early is expected at his time. */
@@ -212,18 +239,21 @@ export class TelemedService extends LiveSocket {
     callback: (joined: Date | null) => void,
   ): void {
     let joined: Date | null = null;
-    this.videoRoom.open({ ...entry, subject: 'Vantu phone', audioOnly: true }, {
-      onConferenceJoined: () => {
-        if (!call) return;
-        joined = new Date();
-        this.emit('patient_call_will_join', call);
+    this.videoRoom.open(
+      { ...entry, subject: 'Vantu phone', audioOnly: true },
+      {
+        onConferenceJoined: () => {
+          if (!call) return;
+          joined = new Date();
+          this.emit('patient_call_will_join', call);
+        },
+        onConferenceLeft: () => {
+          this.emit('patient_call_disconnect', call);
+          callback(joined);
+        },
+        onParticipantLeft: () => this.participantInRoom.next(false),
       },
-      onConferenceLeft: () => {
-        this.emit('patient_call_disconnect', call);
-        callback(joined);
-      },
-      onParticipantLeft: () => this.participantInRoom.next(false),
-    });
+    );
   }
 
   protected override online(): void {
@@ -257,7 +287,8 @@ export class TelemedService extends LiveSocket {
 
   private receiveCall(call: PhoneCallRequest): void {
     // A patient does not ring himself; a receiver of the doctor's line has no patient's id.
-    if (this.line && this.line.user.id_patient !== call.from.id_patient) this.line.callBack?.({ data: call, telemed: this, user: this.line.user });
+    if (this.line && this.line.user.id_patient !== call.from.id_patient)
+      this.line.callBack?.({ data: call, telemed: this, user: this.line.user });
   }
 
   private receiveLine({ from, msg }: ReceivedLine): void {

@@ -16,7 +16,11 @@ export class VideoInvitation {
   async share(when: string, url: string, code?: string): Promise<void> {
     const doctor = await this.doctorAccount.known();
     const name = [doctor?.firstname, doctor?.lastname].filter(Boolean).join(' ');
-    const lines = [`${name} vous invite à le rejoindre pour une consultation vidéo le ${when}`.trim(), code && `zaCode:${code}`, 'Pour participer, veuillez cliquer sur ce lien : '];
+    const lines = [
+      `${name} vous invite à le rejoindre pour une consultation vidéo le ${when}`.trim(),
+      code && `zaCode:${code}`,
+      'Pour participer, veuillez cliquer sur ce lien : ',
+    ];
     await this.shareSheet.share({ text: lines.filter(Boolean).join('\n'), url });
   }
 }

@@ -1,16 +1,21 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { NetworkService } from '../core/network.service';
+import { RemoteConfigService } from '../core/remote-config.service';
+import { Session } from '../core/session.service';
 import { Awake } from '../device/awake';
 import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
 import type { VideoRoomOptions } from '../records/video-room-options';
-import { NetworkService } from '../core/network.service';
-import { RemoteConfigService } from '../core/remote-config.service';
-import { Session } from '../core/session.service';
 
 const roomEvents = [
-  'onConferenceWillJoin', 'onConferenceJoined', 'onConferenceLeft', 'onConferenceChatOpen', 'onConferenceFichOpen',
-  'onParticipantJoined', 'onParticipantLeft',
+  'onConferenceWillJoin',
+  'onConferenceJoined',
+  'onConferenceLeft',
+  'onConferenceChatOpen',
+  'onConferenceFichOpen',
+  'onParticipantJoined',
+  'onParticipantLeft',
 ] as const;
 export type RoomHandlers = Partial<Record<(typeof roomEvents)[number], () => void>>;
 
@@ -63,7 +68,11 @@ export class VideoRoom {
   }
 }
 
-function roomOptions(server: string, { room, subject, name, image, pipmode, audio, video, audioOnly = false }: RoomEntry, handlers: RoomHandlers): VideoRoomOptions {
+function roomOptions(
+  server: string,
+  { room, subject, name, image, pipmode, audio, video, audioOnly = false }: RoomEntry,
+  handlers: RoomHandlers,
+): VideoRoomOptions {
   return {
     // A name that comes from a link must not change the server's path or options.
     url: server + encodeURIComponent(room),

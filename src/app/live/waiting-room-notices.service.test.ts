@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { FakeSocket } from '../../testing/fake-socket';
 import { speakFrench } from '../../testing/screen';
 import { doctor, settled, TestApp } from '../../testing/test-app';
+import { Requests } from '../core/requests.service';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { Requests } from '../core/requests.service';
 import { MessageNotices } from './message-notices.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -33,7 +33,11 @@ describe('WaitingRoomNotices', () => {
 
   it('keeps the lines of patients, and shows those of patients who wait', async () => {
     server.hear('user-changed', { event: 'join', user: amal });
-    expect({ text: notices.msg(), waiting: notices.nb_user(), fresh: notices.new_msg() }).toEqual({ text: "Amal rejoint votre salle d'attente", waiting: 1, fresh: true });
+    expect({ text: notices.msg(), waiting: notices.nb_user(), fresh: notices.new_msg() }).toEqual({
+      text: "Amal rejoint votre salle d'attente",
+      waiting: 1,
+      fresh: true,
+    });
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     server.hear('receive_msg', { from: 'pt8', msg: 'Docteur ?', created: '' });
     await settled();
@@ -47,7 +51,10 @@ describe('WaitingRoomNotices', () => {
     await speakFrench();
     TestBed.inject(TelemedService).connectSocket('join', { ...amal, id_doctor: '4' });
     await settled();
-    const heard = [{ event: 'doctor joined', user: {} }, { event: 'doctor left', nb: 1 }].map((change) => {
+    const heard = [
+      { event: 'doctor joined', user: {} },
+      { event: 'doctor left', nb: 1 },
+    ].map((change) => {
       app.sockets[1]!.hear('doctor-changed', change);
       return notices.msg();
     });
@@ -62,9 +69,13 @@ describe('WaitingRoomNotices', () => {
   });
 
   it('is silent once the server has ended the session', async () => {
-    TestBed.inject(TelemedService).connectSocket('jointocall', doctor, () => { throw new Error('rings'); });
+    TestBed.inject(TelemedService).connectSocket('jointocall', doctor, () => {
+      throw new Error('rings');
+    });
     await settled();
-    const refused = TestBed.inject(Requests).read('inbox/', {}).catch(() => undefined);
+    const refused = TestBed.inject(Requests)
+      .read('inbox/', {})
+      .catch(() => undefined);
     app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
     await refused;
     await settled();

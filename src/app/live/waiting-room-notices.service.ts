@@ -1,11 +1,11 @@
 import { inject, Service, signal } from '@angular/core';
+import { Countdown } from '../core/countdown';
+import { texts } from '../core/language.service';
+import { Session } from '../core/session.service';
 import { Sounds } from '../device/sounds';
 import type { ReceivedLine, SocketPeerId } from '../records/socket';
 import { ChatLog } from './chat-log.service';
-import { Countdown } from '../core/countdown';
-import { texts } from '../core/language.service';
 import { MessageNotices } from './message-notices.service';
-import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
 
@@ -31,9 +31,12 @@ export class WaitingRoomNotices {
   /** Follows both sockets for the rest of the run. */
   start(): void {
     this.socket.UserNb.subscribe((change) => {
-      if (change) this.show(`${change.user.patient.name} ${change.action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`, change.nb);
+      if (change)
+        this.show(`${change.user.patient.name} ${change.action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`, change.nb);
     });
-    this.telemed.on('doctor-changed', ({ nb = 0 }) => this.show(this.texts()[this.telemed.connected() ? 'docteurArrive' : 'docteurParti'], nb));
+    this.telemed.on('doctor-changed', ({ nb = 0 }) =>
+      this.show(this.texts()[this.telemed.connected() ? 'docteurArrive' : 'docteurParti'], nb),
+    );
     this.socket.on('receive_msg', (line) => this.receive(line));
   }
 

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { eyeOutline, videocamOutline } from 'ionicons/icons';
-import { IonIcon } from '../ui/pictures/ion-icon';
-import { MagazineCategories } from './magazine-categories.service';
 import { Panels } from '../core/panels';
 import type { PicturedArticle } from '../records/article';
 import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../ui/pictures/ion-icon';
+import { MagazineCategories } from './magazine-categories.service';
 
 /** An article as a list shows it, laid out in its own language; a tap opens it. The host loads the categories. */
 @Component({

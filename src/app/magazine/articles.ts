@@ -1,6 +1,6 @@
 import { environment } from '../../environments/environment';
-import type { ArticleRecord, PicturedArticle } from '../records/article';
 import { listOf } from '../core/form';
+import type { ArticleRecord, PicturedArticle } from '../records/article';
 
 /** The articles of a reply, each with its picture. Those that the assistant proposes name their id otherwise. */
 export function picturedArticles(reply: unknown): PicturedArticle[] {

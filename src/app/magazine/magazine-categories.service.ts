@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
-import type { ArticleRecord, MagazineCategoryRecord } from '../records/article';
 import { Requests } from '../core/requests.service';
+import type { ArticleRecord, MagazineCategoryRecord } from '../records/article';
 
 /** The categories of the health magazine, for every screen that names an article's. */
 @Service()

@@ -2,13 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
 import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { FirstScreen } from '../core/first-screen.service';
-import { MagazineCategories } from './magazine-categories.service';
+import { PopUp } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { OutsideRequests } from '../device/outside-requests';
 import { DeviceStore } from '../device/store';
-import { PopUp } from '../core/pop-ups.service';
 import { DeeplinkService } from '../notifications/deeplink.service';
 import type { PicturedArticle } from '../records/article';
+import { MagazineCategories } from './magazine-categories.service';
 import { SimilarContentComponent } from './similar-content/similar-content.component';
 import { UserArticleComponent } from './user-article/user-article.component';
 import { UserMagasinPage } from './user-magasin/user-magasin.page';
@@ -18,7 +18,15 @@ const question = (id: string, i_doctor: string) => ({ id, title: `Question ${id}
 const json = vi.fn<(url: string) => Promise<unknown>>();
 
 function setUp(): TestApp {
-  const app = new TestApp([], [{ provide: OutsideRequests, useValue: { json } }, { provide: DeeplinkService, useValue: {} }, { provide: FirstScreen, useValue: {} }, PopUp]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: OutsideRequests, useValue: { json } },
+      { provide: DeeplinkService, useValue: {} },
+      { provide: FirstScreen, useValue: {} },
+      PopUp,
+    ],
+  );
   TestBed.inject(RemoteConfigService).publish('{"vantuAi_enabled": true}');
   return app;
 }
@@ -88,7 +96,12 @@ it('opens no question over a screen that its reader has left', async () => {
 it('lists what was chosen last, a category or a word', async () => {
   const app = setUp();
   const screen = await show(UserMagasinPage);
-  const asked = () => app.requests('magazine/').map(formOf).filter(({ page }) => page).map(({ category, keyword }) => ({ category, keyword }));
+  const asked = () =>
+    app
+      .requests('magazine/')
+      .map(formOf)
+      .filter(({ page }) => page)
+      .map(({ category, keyword }) => ({ category, keyword }));
   asked();
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
@@ -98,5 +111,8 @@ it('lists what was chosen last, a category or a word', async () => {
   void screen.type('Recherche', 'pea');
   void screen.type('Recherche', 'peau');
   vi.advanceTimersByTime(1000);
-  expect(asked()).toEqual([{ category: '1', keyword: undefined }, { category: undefined, keyword: 'peau' }]);
+  expect(asked()).toEqual([
+    { category: '1', keyword: undefined },
+    { category: undefined, keyword: 'peau' },
+  ]);
 });

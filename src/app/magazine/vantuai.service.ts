@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { picturedArticles } from './articles';
 import { listOf, recordOf } from '../core/form';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
@@ -9,6 +8,7 @@ import { PhonePlatform } from '../device/platform';
 import type { PicturedArticle } from '../records/article';
 import type { AnsweringDoctor, QuestionRecord } from '../records/question';
 import type { RecordId } from '../records/teleconsult';
+import { picturedArticles } from './articles';
 
 /** What the assistant can find something similar to. */
 export type SimilarSource = 'magazine_similar' | 'question_similar' | 'medicament_similar';
@@ -30,7 +30,8 @@ export class VantuaiService {
   async getSimilars(id: RecordId, source: SimilarSource): Promise<{ magazines: PicturedArticle[]; questions: QuestionRecord[] }> {
     const host = this.platform.native ? environment.assistant : this.config.getCurrentAppRemoteConfigStatus().vantuAI;
     const reply = recordOf<{ magazines?: unknown; questions?: unknown }>(
-      await this.outside.json(`${host}content_personalization/api/${source}/${encodeURIComponent(id)}`));
+      await this.outside.json(`${host}content_personalization/api/${source}/${encodeURIComponent(id)}`),
+    );
     if (!Array.isArray(reply?.magazines) || !Array.isArray(reply.questions)) throw new Error('No proposals');
     return { magazines: picturedArticles(reply.magazines), questions: listOf<QuestionRecord>(reply.questions) };
   }

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import type { MedicineClasses, PharmaceuticalRecord, SubClassEntry } from '../records/pharmaceutical';
 import { CountryService } from '../core/country.service';
 import { Fields, listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
+import type { MedicineClasses, PharmaceuticalRecord, SubClassEntry } from '../records/pharmaceutical';
 
 /** The catalogue of medications. */
 @Service()
@@ -18,7 +18,9 @@ export class Medicines {
 
   /** The classes of the user's country, and the sub-classes of all of them. */
   async classes(): Promise<MedicineClasses> {
-    const reply = recordOf<Record<keyof MedicineClasses, unknown>>(await this.requests.read('pharmaceuticals/', { view: 'sousclasse', pays: await this.countries.chosen() }));
+    const reply = recordOf<Record<keyof MedicineClasses, unknown>>(
+      await this.requests.read('pharmaceuticals/', { view: 'sousclasse', pays: await this.countries.chosen() }),
+    );
     return {
       classes: listOf(reply?.classes),
       sousclasses: Array.isArray(reply?.sousclasses) ? (reply.sousclasses as (SubClassEntry | string | null)[]) : [],

@@ -3,13 +3,13 @@ import { NEVER, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { serveTexts } from '../../testing/screen';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { Conference } from '../device/conference';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
 import { DeeplinkService } from './deeplink.service';
-import { Session } from '../core/session.service';
-import { StatusMessages } from '../core/status-messages';
 
 const { alphabet, doctorOffset, appointmentOffset } = environment.linkKeys;
 const key = (value: bigint): string => (value < 62n ? '' : key(value / 62n)) + alphabet[Number(value % 62n)];
@@ -38,11 +38,14 @@ describe('DeeplinkService', () => {
     browse.mockClear();
     join.mockClear();
     serveTexts();
-    app = new TestApp([], [
-      { provide: Links, useValue: { launch: () => Promise.resolve(null), opened } },
-      { provide: PageBrowser, useValue: { open: browse } },
-      { provide: Conference, useValue: { join } },
-    ]);
+    app = new TestApp(
+      [],
+      [
+        { provide: Links, useValue: { launch: () => Promise.resolve(null), opened } },
+        { provide: PageBrowser, useValue: { open: browse } },
+        { provide: Conference, useValue: { join } },
+      ],
+    );
     await TestBed.inject(DeviceStore).set('lang', 'fr');
     auth = TestBed.inject(Session);
     TestBed.inject(DeeplinkService);
@@ -136,7 +139,11 @@ describe('DeeplinkService', () => {
 
   it('shows the appointment of a text message, or says that it is gone', async () => {
     await start();
-    for (const [reply, panel] of [[{ status: 'Confirmé' }, { rdv: { status: 'Confirmé' } }], [{ status: 'Annulé' }, { kind: 'expired' }], [{ response: 'none' }, { kind: 'expired' }]] as const) {
+    for (const [reply, panel] of [
+      [{ status: 'Confirmé' }, { rdv: { status: 'Confirmé' } }],
+      [{ status: 'Annulé' }, { kind: 'expired' }],
+      [{ response: 'none' }, { kind: 'expired' }],
+    ] as const) {
       await follow(`/app/${key(doctorOffset + 4n)}/${key(appointmentOffset + 912345678n)}`);
       const request = app.requests('patient/rdv/')[0]!;
       expect(formOf(request)['appointement_id']).toBe('912345678');
@@ -148,7 +155,10 @@ describe('DeeplinkService', () => {
 
   it('takes only a language that the app has', async () => {
     await start();
-    for (const [lang, stored] of [['ar', 'ar'], ['../data/country', 'ar']] as const) {
+    for (const [lang, stored] of [
+      ['ar', 'ar'],
+      ['../data/country', 'ar'],
+    ] as const) {
       await follow(`/avis-medical/x-3.html?lang=${lang}`);
       expect(await TestBed.inject(DeviceStore).get('lang')).toBe(stored);
     }
@@ -159,13 +169,22 @@ describe('DeeplinkService', () => {
     await follow('/a%23b%3Fc');
     expect(join).not.toHaveBeenCalled();
     await follow(`https://${environment.guestRoomHost}/a%23b%3Fc`);
-    expect(join.mock.calls[0]![0]).toMatchObject({ roomName: 'a#b?c', url: expect.stringMatching(/\/a%23b%3Fc$/), VideoMuted: true, AudioMuted: false });
+    expect(join.mock.calls[0]![0]).toMatchObject({
+      roomName: 'a#b?c',
+      url: expect.stringMatching(/\/a%23b%3Fc$/),
+      VideoMuted: true,
+      AudioMuted: false,
+    });
   });
 
   it('leaves pages that it does not know to the browser', async () => {
     await start();
     for (const link of ['/question-medicale/c', '/inscription', 'https://elsewhere.example/profile/x', 'no address']) await follow(link);
-    expect(browse.mock.calls.map(([address]) => address as string)).toEqual([`${site}/question-medicale/c`, `${site}/inscription`, 'https://elsewhere.example/profile/x']);
+    expect(browse.mock.calls.map(([address]) => address as string)).toEqual([
+      `${site}/question-medicale/c`,
+      `${site}/inscription`,
+      'https://elsewhere.example/profile/x',
+    ]);
     expect(app.opened).toEqual([]);
   });
 });

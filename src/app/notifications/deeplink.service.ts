@@ -1,30 +1,30 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { take } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { Links } from '../device/links';
-import { PageBrowser } from '../device/page-browser';
-import type { PatientRdvRecord } from '../records/patient-rdv';
-import { decodeURIs, decodeUrlSuffix, isOurs, isShortLink, readUrl } from '../core/links';
-import { DoctorLinks } from './doctor-links.service';
-import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
 import { Destination, Guide } from '../core/guide.service';
 import { knownLanguage, LanguageService } from '../core/language.service';
+import { decodeURIs, decodeUrlSuffix, isOurs, isShortLink, readUrl } from '../core/links';
+import { Panels } from '../core/panels';
+import { PopUps } from '../core/pop-ups.service';
 import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { ShortLinks } from '../core/short-links.service';
 import { StatusMessages } from '../core/status-messages';
-import { idOf, LinkMatch, matchLink, readablePath } from './link-table';
-import { Panels } from '../core/panels';
-import { PopUps } from '../core/pop-ups.service';
-import { WayIn } from '../core/way-in.service';
 import { SuccessAlerts } from '../core/success-alert.service';
-import { VideoRoom } from '../live/video-room';
+import { WayIn } from '../core/way-in.service';
+import { Links } from '../device/links';
+import { PageBrowser } from '../device/page-browser';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { followLink, followPaths } from '../follow/follow-link';
 import { VantuLinkService } from '../follow/vantu-link.service';
+import { VideoRoom } from '../live/video-room';
+import type { PatientRdvRecord } from '../records/patient-rdv';
+import { DoctorLinks } from './doctor-links.service';
+import { idOf, LinkMatch, matchLink, readablePath } from './link-table';
 
 const gone = ['Annulé', 'Supprimé'];
 
@@ -59,11 +59,14 @@ export class DeeplinkService {
   /** Follows the link that launched the app, above the first screen, and those opened while it runs. */
   private setupDeeplinks(): void {
     this.shortLinks.opened.subscribe((link) => this.follow(link));
-    this.links.launch().then(async (link) => {
-      if (!link) return;
-      await this.firstScreen.opened();
-      this.follow(link);
-    }, (error: unknown) => console.error(error));
+    this.links.launch().then(
+      async (link) => {
+        if (!link) return;
+        await this.firstScreen.opened();
+        this.follow(link);
+      },
+      (error: unknown) => console.error(error),
+    );
   }
 
   /** Leads where a link says, over whatever is open. */
@@ -87,7 +90,8 @@ export class DeeplinkService {
     const lang = knownLanguage(url.searchParams.get('lang'));
     if (lang) await this.language.choose(lang);
     const path = readablePath(url);
-    if (url.hostname === environment.guestRoomHost) return path && path.lastIndexOf('/') === 0 ? () => this.OpenJitsiRoom(path.slice(1)) : undefined;
+    if (url.hostname === environment.guestRoomHost)
+      return path && path.lastIndexOf('/') === 0 ? () => this.OpenJitsiRoom(path.slice(1)) : undefined;
     const shared = await this.DynamicDeepRooting(url.href);
     if (shared) return shared;
     const match = matchLink(url);
@@ -100,7 +104,13 @@ export class DeeplinkService {
   private async DynamicDeepRooting(link: string): Promise<Destination | undefined> {
     const text = decodeURIs(link);
     const [, , , first = '', second = '', third = ''] = text.replace(/[?#].*/, '').split('/');
-    if (text.includes('teleconsult:')) return this.teleconsultation(text.slice(text.lastIndexOf(':') + 1).replace(/&.*/, '').slice(0, 10));
+    if (text.includes('teleconsult:'))
+      return this.teleconsultation(
+        text
+          .slice(text.lastIndexOf(':') + 1)
+          .replace(/&.*/, '')
+          .slice(0, 10),
+      );
     if (followPaths.includes(first) && second) return this.findFollow(link);
     if (first === 'app' && third) return this.findUserRdv(String(decodeUrlSuffix(third, 'beta')));
     if (first === 'quenna') return () => this.panels.game(third === 'slot' ? 'slot' : 'wheel');
@@ -124,7 +134,9 @@ export class DeeplinkService {
   /** The appointment of a text message, without a log-in. */
   private async findUserRdv(appointement_id: string): Promise<Destination> {
     await this.takeOver();
-    const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { ...anonymous, action: 'get', appointement_id }));
+    const appointment = recordOf<PatientRdvRecord>(
+      await this.requests.read('patient/rdv/', { ...anonymous, action: 'get', appointement_id }),
+    );
     // The server answers with a record of another kind when there is none.
     if (appointment?.status && !gone.includes(appointment.status)) return () => this.panels.appointment(appointment);
     return async () => {
@@ -140,14 +152,22 @@ export class DeeplinkService {
     const { keyquestion, keymedic, keymagazin, telekey = '', mode, cat = null } = match.args;
     const page = (path: string) => () => this.navigation.navigateForward(path);
     switch (match.subject) {
-      case 'app': return mode ? this.findMode(mode, cat) : () => undefined;
-      case 'teleconsultation': return this.teleconsultation(telekey);
-      case 'doctors': return this.doctorLinks.find(match);
-      case 'questions': return keyquestion ? this.panels.findQuestion(idOf(keyquestion)) : page('/user-question');
-      case 'ownQuestion': return () => this.panels.askQuestion();
-      case 'medicines': return keymedic ? this.panels.findMedicine(idOf(keymedic)) : page('/user-medicament');
-      case 'magazine': return keymagazin ? this.panels.findArticle(idOf(keymagazin), null) : page('/user-magasin');
-      case 'pharmacies': return page('/pharmacie');
+      case 'app':
+        return mode ? this.findMode(mode, cat) : () => undefined;
+      case 'teleconsultation':
+        return this.teleconsultation(telekey);
+      case 'doctors':
+        return this.doctorLinks.find(match);
+      case 'questions':
+        return keyquestion ? this.panels.findQuestion(idOf(keyquestion)) : page('/user-question');
+      case 'ownQuestion':
+        return () => this.panels.askQuestion();
+      case 'medicines':
+        return keymedic ? this.panels.findMedicine(idOf(keymedic)) : page('/user-medicament');
+      case 'magazine':
+        return keymagazin ? this.panels.findArticle(idOf(keymagazin), null) : page('/user-magasin');
+      case 'pharmacies':
+        return page('/pharmacie');
     }
   }
 
@@ -177,11 +197,14 @@ export class DeeplinkService {
   /** Enters a video room without an account: microphone on, camera off. */
   private OpenJitsiRoom(room: string): void {
     this.wayIn.Routing.set(true);
-    this.videoRoom.open({ room, subject: 'téléconsultation Vantu', name: 'invité', pipmode: true, audio: true, video: false }, {
-      onConferenceWillJoin: () => {
-        if (this.router.url !== '/user-dashbord') void this.navigation.navigateRoot('/user-dashbord');
+    this.videoRoom.open(
+      { room, subject: 'téléconsultation Vantu', name: 'invité', pipmode: true, audio: true, video: false },
+      {
+        onConferenceWillJoin: () => {
+          if (this.router.url !== '/user-dashbord') void this.navigation.navigateRoot('/user-dashbord');
+        },
       },
-    });
+    );
   }
 
   /** The link chooses the screen from now on, and the stored session counts. */

@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DeviceStore } from '../device/store';
+import { CountryService } from '../core/country.service';
+import type { Destination } from '../core/guide.service';
 import { verifArabicLang } from '../core/letters';
 import { slugify } from '../core/links';
-import { DoctorProfiles } from '../doctors/doctor-profiles.service';
-import type { Destination } from '../core/guide.service';
 import { Requests } from '../core/requests.service';
+import { DeviceStore } from '../device/store';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { idOf, LinkMatch, namesDoctor } from './link-table';
-import { CountryService } from '../core/country.service';
 
 /** A speciality as a link names it. */
 interface LinkedSpeciality {
@@ -67,12 +67,20 @@ export class DoctorLinks {
   }
 
   private async findPlace(sep: string, gouvernorat: string) {
-    const places = await this.requests.list<{ name?: string; name_ar?: string }>('locations/', { country: this.country, parent: '0', hasdoc: '1', sep });
+    const places = await this.requests.list<{ name?: string; name_ar?: string }>('locations/', {
+      country: this.country,
+      parent: '0',
+      hasdoc: '1',
+      sep,
+    });
     return places.find((one) => [one.name, one.name_ar].some((name) => slugify(name ?? '') === gouvernorat.toLowerCase()));
   }
 
   private async getSpecialities(arabic: boolean): Promise<LinkedSpeciality[]> {
-    const found = await this.requests.list<{ id_speciality: string; title: string; title_ar: string }>('specialities/', { hasdoc: '1', country: this.country });
+    const found = await this.requests.list<{ id_speciality: string; title: string; title_ar: string }>('specialities/', {
+      hasdoc: '1',
+      country: this.country,
+    });
     return found.map(({ id_speciality: id, title, title_ar }) => {
       const root = slugify(arabic ? title_ar : title);
       return { id, name: title, icon: `assets/sep/${root}.svg`, root, name_ar: title_ar };

@@ -16,12 +16,17 @@ it.each([
 
 it.each([
   // Each country's own variants of a word, and what may follow them.
-  ['/سؤال-طبي-المغرب', 'questions'], ['/eczane-fas/x/y/z', 'pharmacies'], ['/docteur-maroc', 'doctors'],
+  ['/سؤال-طبي-المغرب', 'questions'],
+  ['/eczane-fas/x/y/z', 'pharmacies'],
+  ['/docteur-maroc', 'doctors'],
   // A page of its own before any key.
-  ['/telemed/tobR', 'app'], ['/telemed/k1', 'teleconsultation'],
+  ['/telemed/tobR', 'app'],
+  ['/telemed/k1', 'teleconsultation'],
 ])('%s is about %s', (path, subject) => expect(match(path)?.subject).toBe(subject));
 
-it.each(['/question-medicale/c', '/inscription', '/avis-medical/x-3.html', '/a/b/c/d/e', '/%E0%A4%A'])('knows no page at %s', (path) => expect(match(path)).toBeNull());
+it.each(['/question-medicale/c', '/inscription', '/avis-medical/x-3.html', '/a/b/c/d/e', '/%E0%A4%A'])('knows no page at %s', (path) =>
+  expect(match(path)).toBeNull(),
+);
 
 it.each([
   ['dr-x-1234.html', '1234', true],

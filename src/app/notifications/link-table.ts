@@ -5,11 +5,36 @@ type Word = readonly [string, Tongue];
 
 const morocco: Record<Tongue, string> = { fr: 'maroc', ar: 'المغرب', tr: 'fas', en: 'morocco' };
 
-const doctors: Word[] = [['/doctor', 'en'], ['/doktor', 'tr'], ['/طبيب', 'ar'], ['/medecin', 'fr']];
-const questions: Word[] = [['/question-medicale', 'fr'], ['/saglik-sorulari', 'tr'], ['/سؤال-طبي', 'ar'], ['/medical-question', 'en']];
-const medicines: Word[] = [['/medicament', 'fr'], ['/ilac', 'tr'], ['/دواء', 'ar'], ['/pharmaceutical', 'en']];
-const magazine: Word[] = [['/magazine-medical', 'fr'], ['/tip-makaleleri', 'tr'], ['/المجلة-الطبية', 'ar'], ['/medical-magazine', 'en']];
-const pharmacies: Word[] = [['/pharmacie', 'fr'], ['/eczane', 'tr'], ['/صيدلية', 'ar'], ['/pharmacy', 'en']];
+const doctors: Word[] = [
+  ['/doctor', 'en'],
+  ['/doktor', 'tr'],
+  ['/طبيب', 'ar'],
+  ['/medecin', 'fr'],
+];
+const questions: Word[] = [
+  ['/question-medicale', 'fr'],
+  ['/saglik-sorulari', 'tr'],
+  ['/سؤال-طبي', 'ar'],
+  ['/medical-question', 'en'],
+];
+const medicines: Word[] = [
+  ['/medicament', 'fr'],
+  ['/ilac', 'tr'],
+  ['/دواء', 'ar'],
+  ['/pharmaceutical', 'en'],
+];
+const magazine: Word[] = [
+  ['/magazine-medical', 'fr'],
+  ['/tip-makaleleri', 'tr'],
+  ['/المجلة-الطبية', 'ar'],
+  ['/medical-magazine', 'en'],
+];
+const pharmacies: Word[] = [
+  ['/pharmacie', 'fr'],
+  ['/eczane', 'tr'],
+  ['/صيدلية', 'ar'],
+  ['/pharmacy', 'en'],
+];
 
 /** Each word, alone and with what may follow it; Morocco's variants come after the four words. */
 function family(words: Word[], ...endings: string[]): string[] {
@@ -31,7 +56,9 @@ const pages = {
 };
 
 type Subject = keyof typeof pages;
-const table = Object.entries(pages).flatMap(([subject, paths]) => paths.map((path) => ({ subject: subject as Subject, parts: path.split('/') })));
+const table = Object.entries(pages).flatMap(([subject, paths]) =>
+  paths.map((path) => ({ subject: subject as Subject, parts: path.split('/') })),
+);
 
 export interface LinkMatch {
   subject: Subject;
@@ -44,7 +71,9 @@ const root = new URL(environment.webHost).pathname.replace(/\/$/, '');
 /** The path of an address in readable letters, without a slash at its end; null when it is no proper text. */
 export function readablePath(url: URL): string | null {
   try {
-    return decodeURIComponent(url.pathname.startsWith(`${root}/`) ? url.pathname.slice(root.length) : url.pathname).normalize('NFC').replace(/(.)\/$/, '$1');
+    return decodeURIComponent(url.pathname.startsWith(`${root}/`) ? url.pathname.slice(root.length) : url.pathname)
+      .normalize('NFC')
+      .replace(/(.)\/$/, '$1');
   } catch {
     return null;
   }
@@ -53,7 +82,9 @@ export function readablePath(url: URL): string | null {
 /** What an address of the platform's site is about, with what its path and its query name; null for a page that the app doesn't have. */
 export function matchLink(url: URL): LinkMatch | null {
   const segments = readablePath(url)?.split('/');
-  const match = table.find(({ parts }) => parts.length === segments?.length && parts.every((part, index) => part.startsWith(':') || part === segments[index]));
+  const match = table.find(
+    ({ parts }) => parts.length === segments?.length && parts.every((part, index) => part.startsWith(':') || part === segments[index]),
+  );
   if (!match || !segments) return null;
   const taken = match.parts.flatMap((part, index) => (part.startsWith(':') ? [[part.slice(1), segments[index]]] : []));
   return { subject: match.subject, args: Object.fromEntries([...url.searchParams, ...taken]) as LinkMatch['args'] };

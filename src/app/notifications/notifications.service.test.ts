@@ -1,22 +1,22 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { broken, doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
-import { Connectivity } from '../device/network';
-import { Notices } from '../device/notices';
-import { Pushes } from '../device/pushes';
-import { RemoteConfiguration } from '../device/remote-configuration';
-import type { PushMessage } from '../records/push-message';
-import type { SessionIdentity } from '../records/session';
-import { StatusMessages } from '../core/status-messages';
-import { Dashboard, PaneIndex, panes } from '../core/dashboard.service';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
-import { NotificationsService } from './notifications.service';
+import { Dashboard, PaneIndex, panes } from '../core/dashboard.service';
+import { Occupied } from '../core/occupied.service';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
+import { Connectivity } from '../device/network';
+import { Notices } from '../device/notices';
+import { Pushes } from '../device/pushes';
+import { RemoteConfiguration } from '../device/remote-configuration';
 import { MessageNotices } from '../live/message-notices.service';
-import { Occupied } from '../core/occupied.service';
+import type { PushMessage } from '../records/push-message';
+import type { SessionIdentity } from '../records/session';
+import { NotificationsService } from './notifications.service';
 
 describe('NotificationsService', () => {
   let messages: Subject<PushMessage>;
@@ -41,13 +41,27 @@ describe('NotificationsService', () => {
     clear.mockClear();
     subscribe.mockClear();
     const pushes = {
-      messages, tokenChanges, subscribe, launchMessage: () => Promise.resolve(null),
-      allowed: () => Promise.resolve(true), token: () => Promise.resolve(token), forgetToken: () => Promise.resolve(void (token = 't2')),
+      messages,
+      tokenChanges,
+      subscribe,
+      launchMessage: () => Promise.resolve(null),
+      allowed: () => Promise.resolve(true),
+      token: () => Promise.resolve(token),
+      forgetToken: () => Promise.resolve(void (token = 't2')),
     };
-    app = new TestApp([{ path: 'user-agenda', children: [] }, { path: 'user-favoris', children: [] }], [
-      { provide: Pushes, useValue: pushes }, { provide: Notices, useValue: { taps, show: showNotice, clear } }, { provide: Occupied, useValue: { now: () => occupied } },
-      { provide: Connectivity, useValue: { changes: online } }, { provide: RemoteConfiguration, useValue: config },
-    ]);
+    app = new TestApp(
+      [
+        { path: 'user-agenda', children: [] },
+        { path: 'user-favoris', children: [] },
+      ],
+      [
+        { provide: Pushes, useValue: pushes },
+        { provide: Notices, useValue: { taps, show: showNotice, clear } },
+        { provide: Occupied, useValue: { now: () => occupied } },
+        { provide: Connectivity, useValue: { changes: online } },
+        { provide: RemoteConfiguration, useValue: config },
+      ],
+    );
   });
 
   async function start(identity?: SessionIdentity): Promise<void> {
@@ -60,7 +74,12 @@ describe('NotificationsService', () => {
   }
 
   async function push(type: string, detail: unknown = {}, tapped = true): Promise<void> {
-    messages.next({ data: { type, detail: typeof detail === 'string' ? detail : JSON.stringify(detail) }, title: 'Dr Salah', body: 'Bonjour', tapped });
+    messages.next({
+      data: { type, detail: typeof detail === 'string' ? detail : JSON.stringify(detail) },
+      title: 'Dr Salah',
+      body: 'Bonjour',
+      tapped,
+    });
     await settled();
   }
 
@@ -81,9 +100,14 @@ describe('NotificationsService', () => {
   });
 
   it.each<[string, string, PaneIndex, string?]>([
-    ['/inbox', '{"id":"1"}', panes.inbox], ['/questions', '', panes.questions], ['/statistique', '{', panes.statistics],
-    ['/parametre', '{}', panes.settings], ['/parametre', '{"rooting":"avis"}', panes.settings, 'avis'], ['/parametre', '{"rooting":5}', panes.settings],
-    ['/notifications', '', panes.agenda], ['constructor', '{}', panes.agenda],
+    ['/inbox', '{"id":"1"}', panes.inbox],
+    ['/questions', '', panes.questions],
+    ['/statistique', '{', panes.statistics],
+    ['/parametre', '{}', panes.settings],
+    ['/parametre', '{"rooting":"avis"}', panes.settings, 'avis'],
+    ['/parametre', '{"rooting":5}', panes.settings],
+    ['/notifications', '', panes.agenda],
+    ['constructor', '{}', panes.agenda],
   ])('a message of the type %s with the detail %s leads a doctor to pane %i', async (type, detail, pane, wanted) => {
     await start(doctor);
     const dashboard = TestBed.inject(Dashboard);
@@ -129,7 +153,10 @@ describe('NotificationsService', () => {
     expect(app.requests('appointments/')).toHaveLength(1);
     taps.next(showNotice.mock.calls[0]![0].about);
     await settled();
-    expect({ screen: app.opened.at(-1)?.path, pane: TestBed.inject(Dashboard).index() }).toEqual({ screen: '/doctor-dash', pane: panes.agenda });
+    expect({ screen: app.opened.at(-1)?.path, pane: TestBed.inject(Dashboard).index() }).toEqual({
+      screen: '/doctor-dash',
+      pane: panes.agenda,
+    });
     occupied = false;
     await push('/statistique', {}, false);
     expect(TestBed.inject(Dashboard).index()).toBe(panes.statistics);
@@ -146,8 +173,13 @@ describe('NotificationsService', () => {
   it('shows a visitor nothing that was meant for somebody who was here before', async () => {
     await start();
     const detail = { id: '12', option: '{"name":"Dr Ben Salah"}' };
-    for (occupied of [false, true]) for (const type of ['/user-chat', '/user-agenda', '/agenda', '/inbox', '/user-favoris']) await push(type, detail, false);
-    expect({ opened: app.opened, notices: showNotice.mock.calls, message: TestBed.inject(MessageNotices).newMsg() }).toEqual({ opened: [], notices: [], message: null });
+    for (occupied of [false, true])
+      for (const type of ['/user-chat', '/user-agenda', '/agenda', '/inbox', '/user-favoris']) await push(type, detail, false);
+    expect({ opened: app.opened, notices: showNotice.mock.calls, message: TestBed.inject(MessageNotices).newMsg() }).toEqual({
+      opened: [],
+      notices: [],
+      message: null,
+    });
   });
 
   it('gives up the address of whoever signs out, and tells the server until it has heard', async () => {
@@ -157,7 +189,11 @@ describe('NotificationsService', () => {
     await settled();
     const forget = { id_login: '31', action: 'delete', fcm_token: 't1' };
     const [first] = app.requests('fcmNotif/');
-    expect({ sent: formOf(first!), token, cleared: clear.mock.calls.length }).toEqual({ sent: expect.objectContaining(forget), token: 't2', cleared: 1 });
+    expect({ sent: formOf(first!), token, cleared: clear.mock.calls.length }).toEqual({
+      sent: expect.objectContaining(forget),
+      token: 't2',
+      cleared: 1,
+    });
     first!.flush('', broken);
     await settled();
     expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
@@ -201,6 +237,8 @@ describe('NotificationsService', () => {
     await start(patient);
     expect(subscribe.mock.calls.flat()).toEqual(['android', 'remote-config-updated', 'banners']);
     tokenChanges.next('t2');
-    expect(app.requests('fcmNotif/').map((request) => formOf(request))).toMatchObject(['t1', 't2'].map((fcm_token) => ({ action: 'refresh', id_login: '31', fcm_token })));
+    expect(app.requests('fcmNotif/').map((request) => formOf(request))).toMatchObject(
+      ['t1', 't2'].map((fcm_token) => ({ action: 'refresh', id_login: '31', fcm_token })),
+    );
   });
 });

@@ -2,29 +2,29 @@ import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
-import { Notices } from '../device/notices';
-import { PhonePlatform } from '../device/platform';
-import { Pushes } from '../device/pushes';
-import type { PushMessage } from '../records/push-message';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { Agenda } from '../agenda/agenda.service';
 import { DoctorNotifications } from '../agenda/doctor-notifications.service';
 import { Dashboard, paneOf, panes } from '../core/dashboard.service';
-import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
 import { Destination, Guide } from '../core/guide.service';
-import { Requests } from '../core/requests.service';
-import { idOf } from './link-table';
 import { Occupied } from '../core/occupied.service';
-import { MessageNotices } from '../live/message-notices.service';
 import { Panels } from '../core/panels';
-import { PushAddress } from './push-address.service';
 import { PopUps } from '../core/pop-ups.service';
-import type { SupportMessage } from '../records/notification';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { WayIn } from '../core/way-in.service';
+import { Notices } from '../device/notices';
+import { PhonePlatform } from '../device/platform';
+import { Pushes } from '../device/pushes';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
+import { MessageNotices } from '../live/message-notices.service';
+import type { SupportMessage } from '../records/notification';
+import type { PushMessage } from '../records/push-message';
+import { idOf } from './link-table';
+import { PushAddress } from './push-address.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];
@@ -83,8 +83,19 @@ export class NotificationsService {
   }
 
   /** Asks the server for a push to another user; `route` is its type there. */
-  sendNotification(id: string, idLogin: string, title: string, desc: string, route: '/user-chat' | '/vantu-phone', options: object | null): void {
-    void this.requests.write('sendnotif/', { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) }, { quiet: true });
+  sendNotification(
+    id: string,
+    idLogin: string,
+    title: string,
+    desc: string,
+    route: '/user-chat' | '/vantu-phone',
+    options: object | null,
+  ): void {
+    void this.requests.write(
+      'sendnotif/',
+      { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) },
+      { quiet: true },
+    );
   }
 
   private receive(push: PushMessage): void {
@@ -114,24 +125,38 @@ export class NotificationsService {
 
   /** What a push leads to. It comes from outside: its ids, addresses and types count only when they are what they should be. */
   private async notifcationRooting(push: PushMessage): Promise<Destination | undefined> {
-    const { data: { type, detail: text = '' }, tapped } = push;
+    const {
+      data: { type, detail: text = '' },
+      tapped,
+    } = push;
     if (!type) return undefined;
     const readable = recordOf<Record<string, unknown>>(readJson(text));
     const detail = readable ?? {};
     const id = idOf(String(detail['id'] ?? ''));
     const practice = !!this.auth.isAuthenticatedMedecin();
     switch (type) {
-      case '/assist-tech': return () => this.panels.support(supportMessage(detail));
-      case '/vantu-phone': return practice ? () => this.panels.calls() : undefined;
-      case '/user-chat': return id ? this.chat(id, recordOf<ChatOption>(readJson(String(detail['option']))) ?? {}, push) : undefined;
-      case '/remote-config-updated': return () => this.config.renew(text);
-      case '/poser-ma-question': return tapped || !practice ? () => this.panels.askQuestion() : undefined;
-      case '/quenna': return readable ? () => this.panels.game(readable['game'] === 'slot' ? 'slot' : 'wheel') : undefined;
-      case '/doctorDetails': return id ? () => this.profiles.open(id, { routing: true }) : undefined;
-      case '/publishing': return this.panels.findQuestion(id);
-      case '/pharmaceuticals': return this.panels.findMedicine(id);
-      case '/magazine': return this.panels.findArticle(id, detail['categorie'] == null ? null : String(detail['categorie']));
-      default: return this.byRole(type, readable, push);
+      case '/assist-tech':
+        return () => this.panels.support(supportMessage(detail));
+      case '/vantu-phone':
+        return practice ? () => this.panels.calls() : undefined;
+      case '/user-chat':
+        return id ? this.chat(id, recordOf<ChatOption>(readJson(String(detail['option']))) ?? {}, push) : undefined;
+      case '/remote-config-updated':
+        return () => this.config.renew(text);
+      case '/poser-ma-question':
+        return tapped || !practice ? () => this.panels.askQuestion() : undefined;
+      case '/quenna':
+        return readable ? () => this.panels.game(readable['game'] === 'slot' ? 'slot' : 'wheel') : undefined;
+      case '/doctorDetails':
+        return id ? () => this.profiles.open(id, { routing: true }) : undefined;
+      case '/publishing':
+        return this.panels.findQuestion(id);
+      case '/pharmaceuticals':
+        return this.panels.findMedicine(id);
+      case '/magazine':
+        return this.panels.findArticle(id, detail['categorie'] == null ? null : String(detail['categorie']));
+      default:
+        return this.byRole(type, readable, push);
     }
   }
 
@@ -144,7 +169,9 @@ export class NotificationsService {
   private byRole(type: string, detail: Readonly<Record<string, unknown>> | null, push: PushMessage): Destination | undefined {
     this.wayIn.Routing.set(true);
     if (this.auth.isAuthenticatedMedecin()) return () => this.openDashboard(type, detail, push.tapped);
-    const known = this.auth.isAuthenticatedPatient() ? this.router.config.some(({ path }) => `/${path}` === type) : [...doctorTypes, ...patientTypes].includes(type);
+    const known = this.auth.isAuthenticatedPatient()
+      ? this.router.config.some(({ path }) => `/${path}` === type)
+      : [...doctorTypes, ...patientTypes].includes(type);
     if (!known) return undefined;
     return this.forAccount(push, async () => {
       // A teleconsultation's begins with letters.
@@ -182,7 +209,11 @@ export class NotificationsService {
 function supportMessage(detail: Readonly<Record<string, unknown>>): SupportMessage {
   const text = (name: string) => (typeof detail[name] === 'string' ? detail[name] : '');
   return {
-    title: text('title'), text: text('text'), image: text('image'), link: text('link'), link_button: text('link_button'),
+    title: text('title'),
+    text: text('text'),
+    image: text('image'),
+    link: text('link'),
+    link_button: text('link_button'),
     video: ['true', '1'].includes(String(detail['video'])),
   };
 }

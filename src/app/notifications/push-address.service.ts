@@ -39,7 +39,10 @@ export class PushAddress {
   /** Finds out where pushes reach this phone. What doesn't work now is done with the next connection, or at the next start. */
   private async register(): Promise<void> {
     await this.forgetFormer().catch(() => undefined);
-    await this.pushes.token().then((token) => this.useToken(token), () => undefined);
+    await this.pushes.token().then(
+      (token) => this.useToken(token),
+      () => undefined,
+    );
   }
 
   /** Nothing reaches a former user here once his address is given up; the server needn't send it either. */
@@ -76,6 +79,7 @@ export class PushAddress {
     if (token === this.pushes.fcm_token) return;
     this.pushes.fcm_token = token;
     const identity = this.auth.medecin()?.data;
-    if (identity) void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token }, { quiet: true });
+    if (identity)
+      void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token }, { quiet: true });
   }
 }

@@ -19,7 +19,10 @@ export class CompanionLink {
   async activeCL(): Promise<string | null> {
     if (!this.listens()) this.listen();
     if (!(await this.companion.launch().catch(() => false))) return 'vantu cl is not available';
-    return this.tell().then(() => null, () => 'Vantu cl not installed');
+    return this.tell().then(
+      () => null,
+      () => 'Vantu cl not installed',
+    );
   }
 
   private listen(): void {

@@ -19,10 +19,10 @@ import type { SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
 import { CallSettingsComponent } from './call-settings/call-settings.component';
 import { CompanionLink } from './companion-link.service';
-import { PlaceCall } from './unopened/place-call.service';
 import { callDays } from './repondeur/answering-calls';
 import { RepondeurComponent } from './repondeur/repondeur.component';
 import { RepondeurSettingComponent } from './repondeur-setting/repondeur-setting.component';
+import { PlaceCall } from './unopened/place-call.service';
 import { UserCallDoctorComponent } from './user-call-doctor/user-call-doctor.component';
 import { byDay, dayName, ofTab, outcomeOf, PhoneCallRecord } from './vantu-phone/journal';
 
@@ -31,7 +31,11 @@ const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
 
 describe('the phone line', () => {
   it.each<[string, SessionIdentity, string | null, boolean]>([
-    ['her, who was chosen', secretary, '9', true], ['her, beside her doctor', secretary, '4', true], ['him, who was not chosen', doctor, '9', false], ['him', doctor, '4,9', true], ['nobody', doctor, null, false],
+    ['her, who was chosen', secretary, '9', true],
+    ['her, beside her doctor', secretary, '4', true],
+    ['him, who was not chosen', doctor, '9', false],
+    ['him', doctor, '4,9', true],
+    ['nobody', doctor, null, false],
   ])('rings for %s', async (_who, identity, receivers_call, rings) => {
     const app = new TestApp();
     await app.signIn(identity);
@@ -45,7 +49,12 @@ describe('the phone line', () => {
     await app.signIn(secretary);
     TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '9' });
     await settled();
-    const answers: [object[], number][] = [[[], 1], [[{ id_doctor: '4', has_call: 1, receivers_call: '9' }], 2], [[{ id_doctor: '4', has_call: 0 }], 2], [[{ id_doctor: '4', has_call: 1, receivers_call: '4' }], 3]];
+    const answers: [object[], number][] = [
+      [[], 1],
+      [[{ id_doctor: '4', has_call: 1, receivers_call: '9' }], 2],
+      [[{ id_doctor: '4', has_call: 0 }], 2],
+      [[{ id_doctor: '4', has_call: 1, receivers_call: '4' }], 3],
+    ];
     for (const [index, [record, rung]] of answers.entries()) {
       app.sockets[0]!.hear('call-doctor', call(String(index)));
       await settled();
@@ -100,9 +109,14 @@ describe('the phone line', () => {
 
   it('leaves the ringing with the answer, and the phone as it was with the end', async () => {
     const set = vi.fn();
-    const app = new TestApp([], [
-      { provide: PopUp, useValue: { close: () => Promise.resolve() } }, { provide: AudioRoute, useValue: { set } }, { provide: Sounds, useValue: { vibrate: () => undefined, loop: () => () => undefined } },
-    ]);
+    const app = new TestApp(
+      [],
+      [
+        { provide: PopUp, useValue: { close: () => Promise.resolve() } },
+        { provide: AudioRoute, useValue: { set } },
+        { provide: Sounds, useValue: { vibrate: () => undefined, loop: () => () => undefined } },
+      ],
+    );
     await app.signIn(doctor);
     const hangUp = vi.spyOn(TestBed.inject(TelemedService), 'loadCall').mockReturnValue();
     const screen = await show(UserCallDoctorComponent, { data: call(''), user: doctor, answer: NEVER });
@@ -113,7 +127,10 @@ describe('the phone line', () => {
     expect(set.mock.calls).toEqual([['ringtone'], ['normal'], ['normal']]);
   });
 
-  it.each([[true, '1'], [false, '-1']])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed) => {
+  it.each([
+    [true, '1'],
+    [false, '-1'],
+  ])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed) => {
     const app = new TestApp();
     await app.signIn(patient);
     TestBed.inject(PatientAccount).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
@@ -124,7 +141,9 @@ describe('the phone line', () => {
     expect(formOf(insert!)['missed']).toBe(missed);
     insert!.flush({ id: '55' });
     await settled();
-    expect({ panels: app.panels.length, pushes: app.requests('sendnotif/').length }).toEqual(there ? { panels: 1, pushes: 0 } : { panels: 0, pushes: 1 });
+    expect({ panels: app.panels.length, pushes: app.requests('sendnotif/').length }).toEqual(
+      there ? { panels: 1, pushes: 0 } : { panels: 0, pushes: 1 },
+    );
   });
 
   it('keeps its switch where the server holds it', async () => {
@@ -135,33 +154,59 @@ describe('the phone line', () => {
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     const main = () => page.querySelector<HTMLButtonElement>('[role=switch]')!;
-    for (const [reply, on] of [[{ error: 'x' }, 'true'], [{ response: 'success' }, 'false']] as const) {
+    for (const [reply, on] of [
+      [{ error: 'x' }, 'true'],
+      [{ response: 'success' }, 'false'],
+    ] as const) {
       main().click();
       await settled();
       app.requests('doctorInfos/')[0]!.flush(reply);
       await settled();
       await fixture.whenStable();
-      expect({ shown: main().getAttribute('aria-checked'), stored: await TestBed.inject(DeviceStore).get('receive_call') }).toEqual({ shown: on, stored: on === 'true' });
+      expect({ shown: main().getAttribute('aria-checked'), stored: await TestBed.inject(DeviceStore).get('receive_call') }).toEqual({
+        shown: on,
+        stored: on === 'true',
+      });
     }
   });
 });
 
 describe('the journal', () => {
-  const one = (date_start: string, time_start: string, missed: string): PhoneCallRecord => ({ id_caller: '1', date_start, time_start, missed });
+  const one = (date_start: string, time_start: string, missed: string): PhoneCallRecord => ({
+    id_caller: '1',
+    date_start,
+    time_start,
+    missed,
+  });
 
   it('has the newest first, under their days, and apart those that were missed', () => {
     const calls = [one('2026-01-02', '09:00:00', '0'), one('2026-01-03', '08:00:00', '-1'), one('2026-01-02', '10:00:00', '1')];
-    const shape = (tab: 'allCalls' | 'calls' | 'missed') => byDay(ofTab(calls, tab)).map(({ date, data }) => [date, ...data.map(({ time_start }) => time_start.slice(0, 2))]);
-    expect(shape('allCalls')).toEqual([['2026-01-03', '08'], ['2026-01-02', '10', '09']]);
+    const shape = (tab: 'allCalls' | 'calls' | 'missed') =>
+      byDay(ofTab(calls, tab)).map(({ date, data }) => [date, ...data.map(({ time_start }) => time_start.slice(0, 2))]);
+    expect(shape('allCalls')).toEqual([
+      ['2026-01-03', '08'],
+      ['2026-01-02', '10', '09'],
+    ]);
     expect(shape('calls')).toEqual([['2026-01-02', '09']]);
-    expect(shape('missed')).toEqual([['2026-01-03', '08'], ['2026-01-02', '10']]);
+    expect(shape('missed')).toEqual([
+      ['2026-01-03', '08'],
+      ['2026-01-02', '10'],
+    ]);
   });
 
-  it.each([['2026-01-03', "Aujourd'hui"], ['2026-01-02', 'Hier'], ['2025-12-31', /31\/12$/]])('calls %s %s', (date, name) => {
+  it.each([
+    ['2026-01-03', "Aujourd'hui"],
+    ['2026-01-02', 'Hier'],
+    ['2025-12-31', /31\/12$/],
+  ])('calls %s %s', (date, name) => {
     expect(dayName(date, dayjs('2026-01-03 00:10'))).toMatch(name);
   });
 
-  it.each([['0', 'Appel entrant, 4 min'], ['1', 'Appel manquant'], ['-1', 'Demande de rappel']])('says how a call of kind %s ended', (missed, text) => {
+  it.each([
+    ['0', 'Appel entrant, 4 min'],
+    ['1', 'Appel manquant'],
+    ['-1', 'Demande de rappel'],
+  ])('says how a call of kind %s ended', (missed, text) => {
     expect(outcomeOf({ ...one('2026-01-02', '09:00:00', missed), duration: '4' })).toBe(text);
   });
 });
@@ -171,7 +216,10 @@ describe('calls to the practice', () => {
 
   it('stand under their real days, January above December, in whatever order the pages came', () => {
     const days = callDays([one('1', '2025-12-31 10:00:00'), one('2', '2026-01-01 09:00:00'), one('3', '2025-12-31 11:00:00')]);
-    expect(days.map(({ day, calls }) => [day, ...calls.map(({ id }) => id)])).toEqual([['2026-01-01', '2'], ['2025-12-31', '3', '1']]);
+    expect(days.map(({ day, calls }) => [day, ...calls.map(({ id }) => id)])).toEqual([
+      ['2026-01-01', '2'],
+      ['2025-12-31', '3', '1'],
+    ]);
   });
 
   it('are none when the server only says so', async () => {
@@ -185,7 +233,13 @@ describe('calls to the practice', () => {
 
   it('are marked as called back only when there was a number to dial', async () => {
     const dial = vi.fn();
-    const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Dialer, useValue: { call: dial } }]);
+    const app = new TestApp(
+      [],
+      [
+        { provide: PopUp, useValue: {} },
+        { provide: Dialer, useValue: { call: dial } },
+      ],
+    );
     await app.signIn(doctor);
     const screen = await show(RepondeurComponent);
     app.requests('repondeur/')[0]!.flush([one('1', '2026-01-01 09:00:00', 'Privé'), one('2', '2026-01-01 10:00:00')]);
@@ -212,12 +266,21 @@ it('tells the companion app once who is signed in, and takes a short id alone fr
 });
 
 it.each([['7'], [7]])('knows this phone among those of the practice by the stored %j', async (stored) => {
-  const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Companion, useValue: { installed: () => Promise.resolve(true) } }]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: {} },
+      { provide: Companion, useValue: { installed: () => Promise.resolve(true) } },
+    ],
+  );
   await app.signIn(doctor);
   await TestBed.inject(DeviceStore).set('vantucl', stored as string);
   const screen = await show(RepondeurSettingComponent);
   await screen.rest();
-  app.requests('repondeur/').at(-1)!.flush([{ id: '7', device: 'Accueil', actif: 1, createdAt: '2026-01-01' }]);
+  app
+    .requests('repondeur/')
+    .at(-1)!
+    .flush([{ id: '7', device: 'Accueil', actif: 1, createdAt: '2026-01-01' }]);
   await screen.rest();
   expect(screen.element.textContent).toContain('Accueil (Moi)');
 });

@@ -1,9 +1,9 @@
 import { Component, inject, input, output } from '@angular/core';
-import { lettersDirection } from '../core/letters';
 import { LanguageService, texts } from '../core/language.service';
+import { lettersDirection } from '../core/letters';
+import { AnsweringDoctorComponent } from '../doctors/answering-doctor.component';
 import type { AnsweredQuestion } from '../records/question';
 import { HighlightDirective } from '../ui/texts/highlight.directive';
-import { AnsweringDoctorComponent } from '../doctors/answering-doctor.component';
 
 /** A question with the doctor who has answered it. */
 @Component({

@@ -18,4 +18,7 @@ export interface PatientProfileRecord {
 }
 
 /** What is saved together when he edits it. */
-export type PersonalData = Pick<PatientProfileRecord, 'name' | 'lname' | 'phone' | 'birthdate' | 'location' | 'pat_gouvernorat' | 'pat_delegation'>;
+export type PersonalData = Pick<
+  PatientProfileRecord,
+  'name' | 'lname' | 'phone' | 'birthdate' | 'location' | 'pat_gouvernorat' | 'pat_delegation'
+>;

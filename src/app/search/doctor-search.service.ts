@@ -1,14 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DeviceStore } from '../device/store';
-import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
 import { CountryService } from '../core/country.service';
 import { readJson, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
+import { DeviceStore } from '../device/store';
+import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
 
 /** A stored place that can't be read counts as none. */
 export function readPlace(text: string | null): LocationRecord | null {

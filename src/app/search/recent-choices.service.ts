@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { listOf } from '../core/form';
 import { DeviceStore } from '../device/store';
 import type { Stored } from '../device/stored-keys';
-import { listOf } from '../core/form';
 
 type RecentKey = 'villes' | 'deleg' | 'searchDoctor' | 'searchMed';
 type Choice<K extends RecentKey> = Stored<K>[number];

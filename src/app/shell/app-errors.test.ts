@@ -20,7 +20,15 @@ it('reports each fault once, with the version and the page, and neither failed r
   });
   const errors = TestBed.inject(AppErrors);
   const fault = new TypeError('x is undefined');
-  for (const one of [fault, new RequestFailed(), fault, new HttpErrorResponse({ status: 0 }), new SyntaxError('Unexpected token \'A\', "Amira has a"... is not valid JSON'), 'a word']) errors.handleError(one);
+  for (const one of [
+    fault,
+    new RequestFailed(),
+    fault,
+    new HttpErrorResponse({ status: 0 }),
+    new SyntaxError('Unexpected token \'A\', "Amira has a"... is not valid JSON'),
+    'a word',
+  ])
+    errors.handleError(one);
   await settled();
   expect(reports).toEqual([
     expect.stringMatching(/^4\.1 \/user-chat TypeError: x is undefined\n +at .*app-errors/),

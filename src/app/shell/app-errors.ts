@@ -1,10 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { ErrorHandler, inject, Injector } from '@angular/core';
 import { Router } from '@angular/router';
-import { PhonePlatform } from '../device/platform';
 import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service';
 import { RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
+import { PhonePlatform } from '../device/platform';
 
 const partMissing = -750;
 
@@ -30,7 +30,10 @@ export class AppErrors extends ErrorHandler {
     if (this.reported.has(fault)) return;
     this.reported.add(fault);
     const [page] = this.injector.get(Router).url.split('?');
-    const version = await this.injector.get(PhonePlatform).version().catch(() => '');
+    const version = await this.injector
+      .get(PhonePlatform)
+      .version()
+      .catch(() => '');
     this.injector.get(FirebaseCrashlyticsService).LogCrash(`${version} ${page} ${fault}`);
   }
 }

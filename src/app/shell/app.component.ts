@@ -1,25 +1,25 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
-import { CallButtonComponent } from '../live/call-button/call-button.component';
-import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
-import { NewMessageCardComponent } from './new-message/new-message.component';
-import { RoleMenuComponent } from './role-menu/role-menu.component';
-import { SearchingSignComponent } from './searching-sign/searching-sign.component';
-import { StatusDialogComponent } from './status-dialog/status-dialog.component';
+import { NavController } from '@ionic/angular/nav-controller';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
-import { BackButton } from '../device/back-button';
-import { Conference } from '../device/conference';
-import { PhonePlatform } from '../device/platform';
-import { atStart } from '../core/session.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
+import { atStart } from '../core/session.service';
+import { BackButton } from '../device/back-button';
+import { Conference } from '../device/conference';
+import { PhonePlatform } from '../device/platform';
+import { CallButtonComponent } from '../live/call-button/call-button.component';
+import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
+import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
+import { NewMessageCardComponent } from './new-message/new-message.component';
+import { RoleMenuComponent } from './role-menu/role-menu.component';
+import { SearchingSignComponent } from './searching-sign/searching-sign.component';
 import { StartUp } from './start-up.service';
+import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 
 const exitNotice = 2000;
 
@@ -27,8 +27,16 @@ const exitNotice = 2000;
 @Component({
   selector: 'app-root',
   imports: [
-    AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent,
-    NewMessageCardComponent, RoleMenuComponent, SearchingSignComponent, StatusDialogComponent, UnfinishedBookingComponent,
+    AgendaMenuComponent,
+    CallButtonComponent,
+    IonApp,
+    IonRouterOutlet,
+    LoadingOverlayComponent,
+    NewMessageCardComponent,
+    RoleMenuComponent,
+    SearchingSignComponent,
+    StatusDialogComponent,
+    UnfinishedBookingComponent,
   ],
   template: `
     <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
@@ -67,7 +75,9 @@ export class AppComponent {
     this.firstDrawing.begin();
     this.firstScreen.canGoBack = () => this.outlet().canGoBack();
     this.backButton.handle('page', () => this.pressBack());
-    inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
+    inject(StartUp)
+      .initializeApp()
+      .catch((error: unknown) => console.error(error));
   }
 
   /** The page's own loader has kept the screen until now. */

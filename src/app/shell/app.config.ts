@@ -1,21 +1,30 @@
 import { registerLocaleData } from '@angular/common';
 import { provideHttpClient, withInterceptors, withNoXsrfProtection, withXhr } from '@angular/common/http';
 import localeFr from '@angular/common/locales/fr';
-import { ApplicationConfig, ErrorHandler, inject, LOCALE_ID, makeEnvironmentProviders, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
+import {
+  ApplicationConfig,
+  ErrorHandler,
+  inject,
+  LOCALE_ID,
+  makeEnvironmentProviders,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+  provideEnvironmentInitializer,
+} from '@angular/core';
 import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNavigation } from '@angular/router';
-import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { initialize, type IonicConfig } from '@ionic/core/components';
-import { dashboard, routes } from './app.routes';
-import { BackButton } from '../device/back-button';
-import { DeviceStore } from '../device/store';
-import { Panels } from '../core/panels';
-import { RoomPanels } from '../ways/room-panels.service';
 import { AddressSerializer } from '../core/address-serializer';
 import { LanguageService } from '../core/language.service';
+import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
+import { BackButton } from '../device/back-button';
 import { readToken } from '../device/session-token';
+import { DeviceStore } from '../device/store';
+import { RoomPanels } from '../ways/room-panels.service';
+import { dashboard, routes } from './app.routes';
 import { AppErrors } from './app-errors';
 import { namePages } from './name-pages';
 

@@ -4,8 +4,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { CountryService } from '../core/country.service';
 import { Dashboard, paneOf } from '../core/dashboard.service';
 import { LogOut } from '../core/log-out.service';
-import { FollowedDoctors } from '../follow/followed-doctors.service';
 import { PopUps } from '../core/pop-ups.service';
+import { FollowedDoctors } from '../follow/followed-doctors.service';
 
 /** What the entries of the side menus do. */
 @Service()

@@ -3,18 +3,18 @@ import { NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { Orientation } from '../device/orientation';
-import { PhonePlatform } from '../device/platform';
-import { StatusBar } from '../device/status-bar';
-import { DeviceStore } from '../device/store';
 import { AnalyticsService } from '../core/analytics.service';
-import { DeeplinkService } from '../notifications/deeplink.service';
 import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { NetworkService } from '../core/network.service';
 import { Session } from '../core/session.service';
-import { NotificationsService } from '../notifications/notifications.service';
+import { Orientation } from '../device/orientation';
+import { PhonePlatform } from '../device/platform';
+import { StatusBar } from '../device/status-bar';
+import { DeviceStore } from '../device/store';
 import { WaitingRoomNotices } from '../live/waiting-room-notices.service';
+import { DeeplinkService } from '../notifications/deeplink.service';
+import { NotificationsService } from '../notifications/notifications.service';
 
 /** How long a session's first screen may take before the loading page shows. */
 const patience = 500;

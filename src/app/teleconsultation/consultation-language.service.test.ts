@@ -13,7 +13,8 @@ it('is spoken from the wizard to the waiting room with no other in between, and 
   void spoken.speak(wizard, 'former');
   void spoken.speak(wizard, 'latest');
   await settled();
-  for (const request of app.requests('Teleconsult/').reverse()) request.flush([{ lang: formOf(request)['telekey'] === 'latest' ? 'ar' : 'en' }]);
+  for (const request of app.requests('Teleconsult/').reverse())
+    request.flush([{ lang: formOf(request)['telekey'] === 'latest' ? 'ar' : 'en' }]);
   await settled();
 
   let tellKey: (key: string) => void = () => undefined;

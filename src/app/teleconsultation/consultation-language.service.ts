@@ -14,7 +14,9 @@ export class ConsultationLanguage {
   /** For a page that comes on show; the key may still have to be read. */
   async speak(page: object, key: string | Promise<string | undefined>): Promise<void> {
     const speaker = (this.speaker = { page });
-    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey: await key }, { quiet: true }));
+    const [reply] = listOf<{ lang?: unknown }>(
+      await this.requests.read('Teleconsult/', { action: 'getlang', telekey: await key }, { quiet: true }),
+    );
     const lang = reply && (knownLanguage(reply.lang) ?? (await this.own()));
     if (lang && this.speaker === speaker) await this.language.use(lang);
   }

@@ -14,12 +14,24 @@ export const payColours = (payed: unknown): { colorPay: string; bgPay: string } 
   isOwed({ payed }) ? { colorPay: '#E81868', bgPay: '#FFE4EF' } : { colorPay: '#088D6A', bgPay: '#D5FFF4' };
 
 /** A record as the patient's list shows it. */
-export function listItemOf(record: TeleconsultRecord, names: Section<'user-agenda'>, language: Pick<LanguageService, 'arabic' | 'local'>): TeleconsultListItem {
+export function listItemOf(
+  record: TeleconsultRecord,
+  names: Section<'user-agenda'>,
+  language: Pick<LanguageService, 'arabic' | 'local'>,
+): TeleconsultListItem {
   const { id, id_doctor, key, payed, image, duree, price_telemed, antecedents, raison, remarques, files, patient } = record;
   const state = states[record.status];
   const day = readDate(record.datetime);
   return {
-    id, id_doctor, payed, image, duree, antecedents, raison, remarques, files,
+    id,
+    id_doctor,
+    payed,
+    image,
+    duree,
+    antecedents,
+    raison,
+    remarques,
+    files,
     room: key,
     prix: price_telemed,
     date: isoDate(day),

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../ui/pictures/ion-icon';
 import { Capture } from '../device/capture';
+import { IonIcon } from '../ui/pictures/ion-icon';
 
 /** What the camera sees. It is on as long as this is on the screen. */
 @Component({

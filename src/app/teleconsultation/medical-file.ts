@@ -13,8 +13,11 @@ type Written = { [field in Field]?: string | null };
 /** The server has "null" as a text too. */
 const written = (text: string | null | undefined): string => (text === 'null' ? '' : (text ?? ''));
 
-const textsOf = (record: Written): Texts =>
-  ({ antecedents: written(record.antecedents), raison: written(record.raison), remarques: written(record.remarques) });
+const textsOf = (record: Written): Texts => ({
+  antecedents: written(record.antecedents),
+  raison: written(record.raison),
+  remarques: written(record.remarques),
+});
 
 /** These texts in somebody's hands, while the other side may write them too: where both have, both texts stay. */
 export class MedicalTexts extends SharedForm<Texts> {

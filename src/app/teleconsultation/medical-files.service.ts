@@ -36,7 +36,13 @@ export class MedicalFiles {
     const names = (await files?.upload()) ?? [];
     const record = await this.detail(consultation);
     const sent = texts.renew(record);
-    await this.requests.write('teleconsult/', { action: 'edit', id_patient: record.patient.id_patient, id_teleconsult: consultation.id, ...sent, files: JSON.stringify(names) });
+    await this.requests.write('teleconsult/', {
+      action: 'edit',
+      id_patient: record.patient.id_patient,
+      id_teleconsult: consultation.id,
+      ...sent,
+      files: JSON.stringify(names),
+    });
     texts.saved(sent);
     return names;
   }

@@ -26,10 +26,15 @@ it.each([
   const open = vi.fn(() => ({ loads: of(...(pages ?? [])), close: vi.fn() }));
   const read = vi.fn().mockResolvedValue([{ response }]);
   // Before the first payment the server may have no answer.
-  if (pages) read.mockImplementationOnce((_endpoint, _fields, options?: Quiet) => (options?.quiet ? Promise.resolve(null) : Promise.reject(new Error('no answer'))));
+  if (pages)
+    read.mockImplementationOnce((_endpoint, _fields, options?: Quiet) =>
+      options?.quiet ? Promise.resolve(null) : Promise.reject(new Error('no answer')),
+    );
   TestBed.configureTestingModule({
     providers: [
-      { provide: PageBrowser, useValue: { open } }, { provide: Requests, useValue: { read, expired: EMPTY } }, { provide: PopUps, useValue: { toast } },
+      { provide: PageBrowser, useValue: { open } },
+      { provide: Requests, useValue: { read, expired: EMPTY } },
+      { provide: PopUps, useValue: { toast } },
     ],
   });
   const device = TestBed.inject(DeviceStore);

@@ -28,7 +28,11 @@ export class TeleconsultPayments {
     const query = new URLSearchParams({ id_teleconsult: String(rdv.id), currency });
     // Nobody pays twice because an answer got lost. A server may know nothing before the first payment: that keeps nobody from it.
     const before = await this.loading.during(() => this.isPaid(rdv, { quiet: true }));
-    const returned = !before && (await this.visit(`${environment.webHost}/payments/index.php?${query}`, (address) => address.startsWith(environment.paymentReturn)));
+    const returned =
+      !before
+      && (await this.visit(`${environment.webHost}/payments/index.php?${query}`, (address) =>
+        address.startsWith(environment.paymentReturn),
+      ));
     // Who closes the page himself may have paid before: the server knows, and he isn't told what he knows.
     const paid = before || (await (returned ? this.loading.during(() => this.isPaidSoon(rdv)) : this.isPaid(rdv, { quiet: true })));
     if (paid) {
@@ -36,7 +40,8 @@ export class TeleconsultPayments {
       // A message may have led to the agenda meanwhile, which must not ask for the same payment again.
       this.firstScreen.shownAgain.next('/user-agenda');
     }
-    if (paid || returned) void this.popUps.toast(paid ? 'Virement effectué avec succès' : "Le virement n'a pas abouti, veuillez réessayez.");
+    if (paid || returned)
+      void this.popUps.toast(paid ? 'Virement effectué avec succès' : "Le virement n'a pas abouti, veuillez réessayez.");
     return paid;
   }
 
@@ -63,6 +68,7 @@ export class TeleconsultPayments {
   private async keep({ id }: Paid): Promise<void> {
     const session = await this.device.get('User_telemed');
     const record = readJson<TeleconsultRecord>(session?.data);
-    if (session && String(record?.id) === String(id)) await this.device.set('User_telemed', { ...session, data: JSON.stringify({ ...record, payed: 1 }) });
+    if (session && String(record?.id) === String(id))
+      await this.device.set('User_telemed', { ...session, data: JSON.stringify({ ...record, payed: 1 }) });
   }
 }

@@ -5,9 +5,18 @@ import type { TeleconsultListItem, TeleconsultRecord } from '../records/telecons
 /** What the card and the payment show of a teleconsultation. `local` gives the names in the current language. */
 export function summaryOf(record: TeleconsultRecord, local: LanguageService['local']): TeleconsultListItem {
   return {
-    id: record.id, id_doctor: record.id_doctor, dr: local(record, 'doctor'), specialite: local(record, 'speciality'), image: record.image,
-    date: slashDate(record.datetime), time: clockTime(record.datetime), type_paiement: record.type_paiement, payed: record.payed,
-    currency: record.currency, prix: record.price_telemed, prix_euro: record.price_telemed_euro,
+    id: record.id,
+    id_doctor: record.id_doctor,
+    dr: local(record, 'doctor'),
+    specialite: local(record, 'speciality'),
+    image: record.image,
+    date: slashDate(record.datetime),
+    time: clockTime(record.datetime),
+    type_paiement: record.type_paiement,
+    payed: record.payed,
+    currency: record.currency,
+    prix: record.price_telemed,
+    prix_euro: record.price_telemed_euro,
   };
 }
 

@@ -12,7 +12,9 @@ it('whom another waiting room doesn’t let in keeps his place in the first', as
   TestBed.inject(TelemedService).connectSocket('join', waiting);
   const refusal = [{ response: 'No Record Find!' }];
   for (const reply of [null, refusal]) {
-    const entered = TestBed.inject(WaitingRoomEntry).open('second', 'Amira').catch(() => false);
+    const entered = TestBed.inject(WaitingRoomEntry)
+      .open('second', 'Amira')
+      .catch(() => false);
     const [request] = app.requests('Teleconsult/');
     if (reply) request!.flush(reply);
     else request!.flush('', broken);
@@ -22,5 +24,8 @@ it('whom another waiting room doesn’t let in keeps his place in the first', as
     expect(await entered).toBe(false);
   }
   await settled();
-  expect({ live: app.sockets[0]!.connected, opened: app.opened.some(({ path }) => path === '/user-salle-attente') }).toEqual({ live: true, opened: false });
+  expect({ live: app.sockets[0]!.connected, opened: app.opened.some(({ path }) => path === '/user-salle-attente') }).toEqual({
+    live: true,
+    opened: false,
+  });
 });

@@ -28,9 +28,12 @@ export class WaitingRoomEntry {
     const go = () => this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
     // He waits there already, or is in its consultation.
     if (this.telemed.current_user()?.key === telekey) return go();
-    const record = await this.requests.write<TeleconsultRecord & { response?: string }>(
-      'Teleconsult/', { action: 'verif', id_patient: this.patientAccount.id, telekey, name },
-    );
+    const record = await this.requests.write<TeleconsultRecord & { response?: string }>('Teleconsult/', {
+      action: 'verif',
+      id_patient: this.patientAccount.id,
+      telekey,
+      name,
+    });
     if (!record.response) return false;
     if (record.response !== 'confirm') {
       await this.popUps.toast((await this.currentRecord.isUnknown(telekey)) ? this.roomTexts().annulee : this.texts().lien);

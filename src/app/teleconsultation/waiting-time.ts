@@ -11,7 +11,8 @@ export function isFarAhead(datetime: string, now: Dayjs): boolean {
 export const isClosed = ({ duree, closed }: Pick<TeleconsultRecord, 'duree' | 'closed'>): boolean => closed || Number(duree) > 0;
 
 /** The practice, or the patient elsewhere, has called it off. Each server has its own word for that; a strange one sends nobody out of the waiting room. */
-export const isCancelled = ({ status }: Pick<TeleconsultRecord, 'status'>): boolean => /^(annul|supprim|refus|cancel|delet|reject)/i.test(status ?? '');
+export const isCancelled = ({ status }: Pick<TeleconsultRecord, 'status'>): boolean =>
+  /^(annul|supprim|refus|cancel|delet|reject)/i.test(status ?? '');
 
 /** The fee is still due. A visit has no `payed`: it is neither owed nor settled here. */
 export const isOwed = ({ payed }: { payed?: unknown }): boolean => payed != null && Number(payed) === 0;

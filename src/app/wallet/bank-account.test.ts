@@ -3,10 +3,15 @@ import { mistyped, openAccount, typeIban, typeRib } from './bank-account';
 const rib = '10006035183598478831';
 const french = 'FR7630006000011234567890189';
 
-it.each([[null, '', 'TN59', ''], ['null', '', 'TN59', ''], ['', '', '', ''], [rib, `TN59${rib}`, `TN59${rib}`, rib], [french, french, french, french.slice(4)]])(
-  'an account kept as %j', (stored, iban, typedIban, digits) => {
-    expect(openAccount(stored)).toEqual({ iban, typedIban, rib: digits });
-  });
+it.each([
+  [null, '', 'TN59', ''],
+  ['null', '', 'TN59', ''],
+  ['', '', '', ''],
+  [rib, `TN59${rib}`, `TN59${rib}`, rib],
+  [french, french, french, french.slice(4)],
+])('an account kept as %j', (stored, iban, typedIban, digits) => {
+  expect(openAccount(stored)).toEqual({ iban, typedIban, rib: digits });
+});
 
 it('fills one field from the other, and keeps the last good account', () => {
   const fromRib = typeRib(openAccount(null), rib);

@@ -34,7 +34,8 @@ export function mistyped({ iban, typedIban, rib }: BankAccount): 'IBAN' | 'RIB' 
 }
 
 /** A mistyped account doesn't stop the rest of a save. */
-export const savedWithout = (field: 'IBAN' | 'RIB'): string => `Modification effectuée, sauf le compte bancaire. Merci de vérifier votre ${field}`;
+export const savedWithout = (field: 'IBAN' | 'RIB'): string =>
+  `Modification effectuée, sauf le compte bancaire. Merci de vérifier votre ${field}`;
 
 export function openAccount(stored: string | null | undefined): BankAccount {
   if (!stored || stored === 'null') return { iban: '', typedIban: stored === '' ? '' : tunisia, rib: '' };

@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { cashOutline } from 'ionicons/icons';
-import { IonIcon } from '../ui/pictures/ion-icon';
 import { monthDate } from '../core/dates';
 import { titleCase } from '../core/title-case';
 import type { Amount } from '../records/wallet';
+import { IonIcon } from '../ui/pictures/ion-icon';
 
 /** One movement of money: its day, what it was, and the sum. */
 @Component({

@@ -3,8 +3,7 @@ import type { TransactionRecord, TransferRecord } from '../records/wallet';
 
 /** A payment that came in, or a payout (`retail`) that went out. */
 export type WalletMovement =
-  | TransactionRecord & { retail?: undefined }
-  | { date_time_transaction: string; retail: TransferRecord; mnt: TransferRecord['amount'] };
+  (TransactionRecord & { retail?: undefined }) | { date_time_transaction: string; retail: TransferRecord; mnt: TransferRecord['amount'] };
 
 const time = ({ date_time_transaction }: WalletMovement) => readDate(date_time_transaction)?.valueOf() ?? -Infinity;
 

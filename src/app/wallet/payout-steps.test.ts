@@ -2,11 +2,28 @@ import type { TransferRecord } from '../records/wallet';
 import { check, dinars, firstStep, inCourse, marks, netOf, preview, readAmount } from './payout-steps';
 
 const payout = (status: string, upload = '', rest: Partial<TransferRecord> = {}): TransferRecord => ({
-  id_virement: '1', amount: 250, status, date_time: '2026-12-01 09:00:00', upload, pdf: '', rs: '', transfer_fees: '7', amount_rs: 25, ...rest,
+  id_virement: '1',
+  amount: 250,
+  status,
+  date_time: '2026-12-01 09:00:00',
+  upload,
+  pdf: '',
+  rs: '',
+  transfer_fees: '7',
+  amount_rs: 25,
+  ...rest,
 });
 
 it('opens a payout where it stands', () => {
-  const opened = [null, payout('PENDING'), payout('PROGRESS'), payout('PENDING', 'a.pdf'), payout('DONE', 'a.pdf'), payout('FAIL'), payout('done')];
+  const opened = [
+    null,
+    payout('PENDING'),
+    payout('PROGRESS'),
+    payout('PENDING', 'a.pdf'),
+    payout('DONE', 'a.pdf'),
+    payout('FAIL'),
+    payout('done'),
+  ];
   expect(opened.map(firstStep)).toEqual([0, 2, 2, 3, 4, 4, 4]);
 });
 
@@ -17,7 +34,11 @@ it.each([
   [4, 'FAIL', 'passed✓ passed✓ passed✓ refused'],
   [4, 'other', 'passed✓ passed✓ passed✓ passed'],
 ] as const)('marks the steps at %i of a payout that is %s', (at, status, told) => {
-  expect(marks(at, status).map(({ look, checked }) => look + (checked ? '✓' : '')).join(' ')).toBe(told);
+  expect(
+    marks(at, status)
+      .map(({ look, checked }) => look + (checked ? '✓' : ''))
+      .join(' '),
+  ).toBe(told);
 });
 
 it('knows the oldest payout that is not paid, a refused one too', () => {
@@ -40,11 +61,21 @@ it.each([
 ])('checks %j of a balance of %i', (typed, sold, wrong, sums) => {
   const amount = readAmount(typed);
   const { valid, ...faults } = check(amount, { sold });
-  expect(Object.entries(faults).filter(([, is]) => is).map(([name]) => name).join(' ')).toBe(wrong);
+  expect(
+    Object.entries(faults)
+      .filter(([, is]) => is)
+      .map(([name]) => name)
+      .join(' '),
+  ).toBe(wrong);
   expect(valid ? Object.values(preview(amount, '10')).map(dinars).join(' ') : '').toBe(sums);
 });
 
-it.each([['45 minutes', 45], ['50 TND', 50], ['50 €', 50], ['1 heure', 0]])('reads %j as %i', (typed, amount) => {
+it.each([
+  ['45 minutes', 45],
+  ['50 TND', 50],
+  ['50 €', 50],
+  ['1 heure', 0],
+])('reads %j as %i', (typed, amount) => {
   expect(readAmount(typed)).toBe(amount);
 });
 

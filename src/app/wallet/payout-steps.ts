@@ -48,7 +48,11 @@ export function preview(amount: number, rate: Amount): { withheld: number; frais
 
 /** What the doctor typed, in whichever digits, with a comma or a point, and with its unit as in the examples; 0 for what is no number. */
 export function readAmount(typed: string): number {
-  const amount = Number(latinDigits(typed).replace(/[,٫]/, '.').replace(/(minutes?|min|tnd|€)\s*$/i, ''));
+  const amount = Number(
+    latinDigits(typed)
+      .replace(/[,٫]/, '.')
+      .replace(/(minutes?|min|tnd|€)\s*$/i, ''),
+  );
   return Number.isFinite(amount) ? amount : 0;
 }
 

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import type { Fields } from '../core/form';
 import { DoctorAccount } from '../core/doctor-account.service';
+import type { Fields } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BalanceRecord, PatientTransactionRecord, TransactionRecord, TransferRecord } from '../records/wallet';
@@ -32,12 +32,16 @@ export class Wallet {
   /** What the signed-in patient has paid, the newest first; whoever is none has paid for nothing. */
   async ownPayments(): Promise<PatientTransactionRecord[]> {
     const id_patient = this.auth.isAuthenticatedPatient();
-    return id_patient ? (await this.requests.list<PatientTransactionRecord>('teleconsult/', { action: 'getTransactionPatient', id_patient })).reverse() : [];
+    return id_patient
+      ? (await this.requests.list<PatientTransactionRecord>('teleconsult/', { action: 'getTransactionPatient', id_patient })).reverse()
+      : [];
   }
 
   /** Asks for a payout, and gives it. */
   request(amount: number): Promise<TransferRecord> {
-    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctorAccount.id }, async () => (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount));
+    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctorAccount.id }, async () =>
+      (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount),
+    );
   }
 
   /** Has a payout's statement sent to the doctor's own address. */

@@ -25,7 +25,13 @@ async function open<T>(component: Type<T>, inputs: object = {}, record: DoctorPr
     panels.push(given);
     return openedPanel(undefined);
   };
-  const app = new TestApp([], [{ provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, modal } }]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close: vi.fn() } },
+      { provide: PopUps, useValue: { toast, modal } },
+    ],
+  );
   await app.signIn(doctor);
   TestBed.inject(DoctorAccount).medecinData.set(record);
   return { app, screen: await show(component, inputs) };
@@ -39,7 +45,10 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
   expect(requests.map((request) => formOf(request)['amount'])).toEqual(['200']);
   requests[0]!.flush({ response: 'refused' });
   await screen.rest();
-  expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('montant').value }).toEqual({ failed: true, typed: '200' });
+  expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('montant').value }).toEqual({
+    failed: true,
+    typed: '200',
+  });
   await screen.tap('Envoyer');
   // A colleague's is none of his.
   const payout = { id_virement: '5', amount: '90.000', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' };
@@ -132,11 +141,24 @@ it('adds up payments with their millimes', () => {
 it('lists payments and payouts, the newest first, and what has no date last', () => {
   const paid = (date_time_transaction: string) => ({ date_time_transaction }) as TransactionRecord;
   const payout = (transfer_datetime: string | null) => ({ transfer_datetime, amount: 120 }) as TransferRecord;
-  const list = movementsOf([paid('2026-12-01 09:00:00'), paid(''), paid('2026-12-03 09:00:00')], [payout('2026-12-02 10:00:00'), payout('2026-12-03 09:00:00')]);
-  expect(list.map(({ date_time_transaction, retail }) => `${date_time_transaction.slice(8, 10)} ${retail ? 'out' : 'in'}`)).toEqual(['03 in', '03 out', '02 out', '01 in', ' in']);
+  const list = movementsOf(
+    [paid('2026-12-01 09:00:00'), paid(''), paid('2026-12-03 09:00:00')],
+    [payout('2026-12-02 10:00:00'), payout('2026-12-03 09:00:00')],
+  );
+  expect(list.map(({ date_time_transaction, retail }) => `${date_time_transaction.slice(8, 10)} ${retail ? 'out' : 'in'}`)).toEqual([
+    '03 in',
+    '03 out',
+    '02 out',
+    '01 in',
+    ' in',
+  ]);
 });
 
-it.each([[1234.5, '1234', '500'], [-12.5, '-12', '500'], [49.9996, '50', '000']])('writes %j as %s and %s', (sold, s1, s2) => {
+it.each([
+  [1234.5, '1234', '500'],
+  [-12.5, '-12', '500'],
+  [49.9996, '50', '000'],
+])('writes %j as %s and %s', (sold, s1, s2) => {
   expect(written(sold)).toEqual([s1, s2]);
 });
 

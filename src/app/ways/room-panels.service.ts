@@ -37,16 +37,19 @@ export class RoomPanels {
 
   /** A doctor's public profile. `name` is the speciality's, `openMap` asks for directions as well. */
   doctor(idDoctor: RecordId, { index = 0, ...more }: ProfileEntry & { name?: string; openMap?: boolean } = {}) {
-    return this.popUps.modal(
-      () => import('../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage),
-      { idDoctor, index, ...more },
-    );
+    return this.popUps.modal(() => import('../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage), {
+      idDoctor,
+      index,
+      ...more,
+    });
   }
 
   /** A patient's question to the doctors; doctors and secretaries are told that they have none to ask. */
   askQuestion() {
     if (this.auth.isAuthenticatedMedecin()) return void this.statusBar.showPatientsOnly();
-    return this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
+    return this.popUps.modal(() =>
+      import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent),
+    );
   }
 
   /** Looks for a published question by its id. What is found is opened by the function that comes back; so are medications and articles. */
@@ -66,22 +69,35 @@ export class RoomPanels {
   }
 
   question(id: QuestionRecord) {
-    return this.popUps.modal(() => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent), { id }, { about: `question ${id.id}` });
+    return this.popUps.modal(
+      () => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent),
+      { id },
+      { about: `question ${id.id}` },
+    );
   }
 
   /** A doctor answers a question; the rest of its list is a swipe away. `action` tells whether he has sent something. */
   answer(question: DoctorQuestionRecord, data: readonly DoctorQuestionRecord[] | null = null) {
-    return this.popUps.modal(() => import('../questions/reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent), { question, data });
+    return this.popUps.modal(
+      () => import('../questions/reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent),
+      { question, data },
+    );
   }
 
   /** The public questions, over the doctor's settings. */
   questionList() {
-    return this.popUps.modal(() => import('../questions/user-question/user-question.page').then((m) => m.UserQuestionPage), { path: '/parametre' });
+    return this.popUps.modal(() => import('../questions/user-question/user-question.page').then((m) => m.UserQuestionPage), {
+      path: '/parametre',
+    });
   }
 
   /** A medication's sheet; closes with what the list of medications shall be narrowed to. */
   medicine(id: PharmaceuticalRecord) {
-    return this.popUps.modal(() => import('../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id }, { about: `medicine ${id.id}` });
+    return this.popUps.modal(
+      () => import('../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent),
+      { id },
+      { about: `medicine ${id.id}` },
+    );
   }
 
   /** The catalogue of medications, over the screen. */
@@ -101,7 +117,11 @@ export class RoomPanels {
 
   /** An article of the health magazine, under the name of its category; null is none. */
   article(id: PicturedArticle, cat: string | null = this.magazineCategories.nameOf(id)) {
-    return this.popUps.modal(() => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent), { id, cat: cat ?? '' }, { about: `article ${id.id_mag}` });
+    return this.popUps.modal(
+      () => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent),
+      { id, cat: cat ?? '' },
+      { about: `article ${id.id_mag}` },
+    );
   }
 
   /** The health magazine, over the screen. */
@@ -116,7 +136,10 @@ export class RoomPanels {
 
   /** The conversation with somebody; closes with true when something was sent. */
   chat(partner: ChatPartner) {
-    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
+    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), {
+      ...partner,
+      modalStatus: true,
+    });
   }
 
   /** The editor of an appointment; true when it was changed there. */
@@ -127,32 +150,54 @@ export class RoomPanels {
 
   /** The appointment of a text message. */
   appointment(rdv: PatientRdvRecord) {
-    return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv }, { about: `appointment ${rdv.id_appointment}` });
+    return this.popUps.modal(
+      () => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent),
+      { rdv },
+      { about: `appointment ${rdv.id_appointment}` },
+    );
   }
 
   /** The doctor's payouts, and the next one. */
   payouts({ sold: solde, rs }: BalanceRecord) {
-    return this.popUps.modal(() => import('../wallet/list-transaction/list-transaction.component').then((m) => m.ListTransactionComponent), { solde, rs });
+    return this.popUps.modal(
+      () => import('../wallet/list-transaction/list-transaction.component').then((m) => m.ListTransactionComponent),
+      { solde, rs },
+    );
   }
 
   /** A payment that the doctor received. */
   payment(transaction: TransactionRecord) {
-    return this.popUps.modal(() => import('../wallet/doctor-wallet-detail/doctor-wallet-detail.component').then((m) => m.DoctorWalletDetailComponent), { transaction });
+    return this.popUps.modal(
+      () => import('../wallet/doctor-wallet-detail/doctor-wallet-detail.component').then((m) => m.DoctorWalletDetailComponent),
+      { transaction },
+    );
   }
 
   /** A teleconsultation with its medical file. */
   teleconsultation(rdv: TeleconsultListItem) {
-    return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
+    return this.popUps.modal(
+      () =>
+        import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then(
+          (m) => m.UserTelemedDetailRdvComponent,
+        ),
+      { rdv },
+    );
   }
 
   /** The doctor's file of a teleconsultation: the patient's answers, both sides' documents and private notes. */
   patientFile(id: RecordId) {
-    return this.popUps.modal(() => import('../consultation/telemed-fiche-patient/telemed-fiche-patient.component').then((m) => m.TelemedFichePatientComponent), { id });
+    return this.popUps.modal(
+      () => import('../consultation/telemed-fiche-patient/telemed-fiche-patient.component').then((m) => m.TelemedFichePatientComponent),
+      { id },
+    );
   }
 
   /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
   sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
-    return this.popUps.modal(() => import('../consultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
+    return this.popUps.modal(
+      () => import('../consultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent),
+      { id, patient },
+    );
   }
 
   /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
@@ -162,7 +207,9 @@ export class RoomPanels {
 
   /** A secretary's own page. */
   secretarySpace() {
-    return this.popUps.modal(() => import('../phone-line/secretary-setting/secretary-setting.component').then((m) => m.SecretarySettingComponent));
+    return this.popUps.modal(() =>
+      import('../phone-line/secretary-setting/secretary-setting.component').then((m) => m.SecretarySettingComponent),
+    );
   }
 
   /** The doctor changes his password. */
@@ -172,7 +219,9 @@ export class RoomPanels {
 
   /** Puts a lock with a code over the doctor's dashboard (true), or takes it away. */
   accessCode(activate: boolean) {
-    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { activate });
+    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), {
+      activate,
+    });
   }
 
   /** A report to the platform's technical support. */
@@ -187,7 +236,9 @@ export class RoomPanels {
 
   /** The code by which patients follow the doctor. */
   followCode() {
-    return this.popUps.modal(() => import('../follow/vantulink-preview/vantulink-preview.component').then((m) => m.VantulinkPreviewComponent));
+    return this.popUps.modal(() =>
+      import('../follow/vantulink-preview/vantulink-preview.component').then((m) => m.VantulinkPreviewComponent),
+    );
   }
 
   /** Calls that the practice's answering feature took. */
@@ -213,9 +264,11 @@ export class RoomPanels {
     const opening = (async () => {
       await former?.there.catch(() => undefined);
       await this.popUps.closeAll(former?.panels() ?? []);
-      return this.popUps.modal<object>(() => (kind === 'slot'
-        ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
-        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent)));
+      return this.popUps.modal<object>(() =>
+        kind === 'slot'
+          ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
+          : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent),
+      );
     })();
     const game = { kind, there: opening, panels };
     this.playing = game;
@@ -228,17 +281,27 @@ export class RoomPanels {
 
   /** A call of the phone line, incoming or placed. */
   phoneCall(call: Omit<PhoneLineCall, 'telemed'> & { answer: Observable<CallAnswer> }) {
-    return this.popUps.modal(() => import('../phone-line/user-call-doctor/user-call-doctor.component').then((m) => m.UserCallDoctorComponent), call, { blocker: true, cssClass: 'ringing' });
+    return this.popUps.modal(
+      () => import('../phone-line/user-call-doctor/user-call-doctor.component').then((m) => m.UserCallDoctorComponent),
+      call,
+      { blocker: true, cssClass: 'ringing' },
+    );
   }
 
   /** What has happened in the practice, newest first. */
   notifications(data: WritableSignal<readonly DoctorNotificationRecord[]>) {
-    return this.popUps.modal(() => import('../notifications/notification/notification.component').then((m) => m.NotificationComponent), { data });
+    return this.popUps.modal(() => import('../notifications/notification/notification.component').then((m) => m.NotificationComponent), {
+      data,
+    });
   }
 
   /** Whom the practice has missed on the phone line. */
   calls() {
-    return this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent), {}, { about: 'calls' });
+    return this.popUps.modal(
+      () => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent),
+      {},
+      { about: 'calls' },
+    );
   }
 
   /** The panels that open from now on, but for those that wait for an answer. */
@@ -249,6 +312,10 @@ export class RoomPanels {
 
   /** A message of the platform's technical support. */
   support(data: SupportMessage) {
-    return this.popUps.modal(() => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent), { data }, { about: `support ${data.title}` });
+    return this.popUps.modal(
+      () => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent),
+      { data },
+      { about: `support ${data.title}` },
+    );
   }
 }

@@ -34,8 +34,9 @@ export class CheckCodeResetPwdComponent {
     const account = await answer;
     if (!account) return;
     await this.popUp.close();
-    await this.popUps.modal(
-      () => import('../set-pwd-reset-pwd/set-pwd-reset-pwd.component').then((m) => m.SetPwdResetPwdComponent), { id_doctor: account.id_doctor ?? '', token: this.token() },
-    );
+    await this.popUps.modal(() => import('../set-pwd-reset-pwd/set-pwd-reset-pwd.component').then((m) => m.SetPwdResetPwdComponent), {
+      id_doctor: account.id_doctor ?? '',
+      token: this.token(),
+    });
   }
 }

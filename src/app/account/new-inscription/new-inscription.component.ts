@@ -1,15 +1,15 @@
 import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { PageBrowser } from '../../device/page-browser';
-import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
 import { ownWayBack } from '../../core/way-back';
-import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+import { PageBrowser } from '../../device/page-browser';
+import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { PersonalDetailsComponent } from './personal-details.component';
 import { Places } from '../place-choice/places';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+import { PersonalDetailsComponent } from './personal-details.component';
 import { SignUp } from './sign-up';
 
 /** The patients' sign-up beside the log-in; health professionals are led to the web site. */

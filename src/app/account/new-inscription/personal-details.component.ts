@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import type { LocationRecord } from '../../records/doctor-search';
 import { isoDate, practiceTime } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
+import type { LocationRecord } from '../../records/doctor-search';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { GenderChoiceComponent } from '../gender-choice/gender-choice.component';

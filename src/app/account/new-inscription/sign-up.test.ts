@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
-import type { LocationRecord } from '../../records/doctor-search';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { ThirdPartyApiService } from '../third-party-api.service';
+import type { LocationRecord } from '../../records/doctor-search';
 import { Places } from '../place-choice/places';
+import { ThirdPartyApiService } from '../third-party-api.service';
 import { SignUp } from './sign-up';
 
 const place = (id_location: string): LocationRecord => ({ id_location, name: `Lieu ${id_location}`, name_ar: `مكان ${id_location}` });
@@ -19,9 +19,14 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   const rediraction = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      Places, SignUp,
-      { provide: Requests, useValue: { list: send, read: send, write: send } }, { provide: Session, useValue: { login } },
-      { provide: LanguageService, useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' } },
+      Places,
+      SignUp,
+      { provide: Requests, useValue: { list: send, read: send, write: send } },
+      { provide: Session, useValue: { login } },
+      {
+        provide: LanguageService,
+        useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' },
+      },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },
       { provide: PopUps, useValue: {} },
@@ -47,7 +52,10 @@ it('offers only the delegations of the governorate chosen last', async () => {
 
 it('asks for places when they are wanted, and again after a failure', async () => {
   let works = false;
-  const { signUp: { places }, send } = setUp(({ parent }) => (works ? [place(`${parent}1`)] : Promise.reject(new Error('offline'))));
+  const {
+    signUp: { places },
+    send,
+  } = setUp(({ parent }) => (works ? [place(`${parent}1`)] : Promise.reject(new Error('offline'))));
   expect(send).not.toHaveBeenCalled();
   const wants = async () => {
     await Promise.all([places.getLocation(), places.getLocation(), places.getDelegation()]);
@@ -86,10 +94,21 @@ it('creates the account as typed, signs in with the same password and leaves an 
   signUp.sexe.set('H');
   await Promise.all([signUp.inscription(), signUp.inscription()]);
   const sent = send.mock.calls.filter(([endpoint, fields]) => endpoint === 'inscription/' && !fields['action']).map(([, fields]) => fields);
-  expect(sent).toEqual([{
-    parent: '0', gender: 'H', name: 'Alami', lname: 'Driss', birthdate: '', ville: 'مكان A', delegation: '', location: 'مكان A ', phone: '98123456',
-    email: 'a..b@c.ma', password: 'secret12',
-  }]);
+  expect(sent).toEqual([
+    {
+      parent: '0',
+      gender: 'H',
+      name: 'Alami',
+      lname: 'Driss',
+      birthdate: '',
+      ville: 'مكان A',
+      delegation: '',
+      location: 'مكان A ',
+      phone: '98123456',
+      email: 'a..b@c.ma',
+      password: 'secret12',
+    },
+  ]);
   expect(login).toHaveBeenCalledExactlyOnceWith({ email: 'a..b@c.ma', password: 'secret12' });
   expect(rediraction).toHaveBeenCalledOnce();
   expect(signUp.form1().value()).toEqual({ nom: '', prenom: '', email: '', pwd: '' });
@@ -97,7 +116,9 @@ it('creates the account as typed, signs in with the same password and leaves an 
 
 it.each(['the answer', 'the log-in'])('at another try takes the account for his own when only %s had got lost', async (lost) => {
   const replies = [lost === 'the answer' ? Promise.reject(new RequestFailed()) : {}, { Erreur: 'x' }];
-  const { signUp, login } = setUp(({ action, email }) => (action === 'check' ? { Exist: 2 - replies.length } : email ? replies.shift() : []));
+  const { signUp, login } = setUp(({ action, email }) =>
+    action === 'check' ? { Exist: 2 - replies.length } : email ? replies.shift() : [],
+  );
   signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'a@b', pwd: 'c' });
   signUp.sexe.set('F');
   if (lost === 'the log-in') login.mockRejectedValueOnce(new RequestFailed());
@@ -111,11 +132,18 @@ it.each(['the answer', 'the log-in'])('at another try takes the account for his 
   expect({ taken: signUp.mail_exite(), signedIn: signUp.form1().value().email === '' }).toEqual({ taken: false, signedIn: true });
 });
 
-it.each([{ action: 'check' }, { action: undefined }])('says that the address is taken when the server does at %j', async ({ action: refusing }) => {
-  const { signUp, login } = setUp(({ action }) => (action === refusing ? { Exist: 1, Erreur: 'x' } : {}));
-  signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'a@b', pwd: 'c' });
-  signUp.sexe.set('F');
-  await signUp.next();
-  if (!refusing) await signUp.inscription();
-  expect({ step: signUp.index(), taken: signUp.mail_exite(), logins: login.mock.calls.length }).toEqual({ step: 0, taken: true, logins: 0 });
-});
+it.each([{ action: 'check' }, { action: undefined }])(
+  'says that the address is taken when the server does at %j',
+  async ({ action: refusing }) => {
+    const { signUp, login } = setUp(({ action }) => (action === refusing ? { Exist: 1, Erreur: 'x' } : {}));
+    signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'a@b', pwd: 'c' });
+    signUp.sexe.set('F');
+    await signUp.next();
+    if (!refusing) await signUp.inscription();
+    expect({ step: signUp.index(), taken: signUp.mail_exite(), logins: login.mock.calls.length }).toEqual({
+      step: 0,
+      taken: true,
+      logins: 0,
+    });
+  },
+);

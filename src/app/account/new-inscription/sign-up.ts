@@ -87,8 +87,17 @@ export class SignUp {
     const again = this.mayBeMade();
     this.sent = account;
     const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
-      parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
-      ville, delegation: part, location: `${ville} ${part}`, phone: nationalNumber(tel, tunisia), email, password,
+      parent: '0',
+      gender: this.sexe(),
+      name: nom,
+      lname: prenom,
+      birthdate: naissance,
+      ville,
+      delegation: part,
+      location: `${ville} ${part}`,
+      phone: nationalNumber(tel, tunisia),
+      email,
+      password,
     });
     if (Erreur == null || again) return this.login(email, password);
     this.sent = null;

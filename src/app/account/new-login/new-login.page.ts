@@ -10,13 +10,6 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chevronBack } from 'ionicons/icons';
 import { firstValueFrom, race, Subject, timer } from 'rxjs';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { NewInscriptionComponent } from '../new-inscription/new-inscription.component';
-import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
-import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { PageBrowser } from '../../device/page-browser';
-import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
-import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../core/analytics.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstScreen } from '../../core/first-screen.service';
@@ -25,8 +18,15 @@ import { charterPage } from '../../core/platform-pages';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { underWay } from '../../core/under-way';
+import { PageBrowser } from '../../device/page-browser';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import type { SessionIdentity } from '../../records/session';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { NewInscriptionComponent } from '../new-inscription/new-inscription.component';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { loginReturn } from './login-return';
 
@@ -36,8 +36,15 @@ const nothing = { email: '', password: '' };
 @Component({
   selector: 'app-new-login',
   imports: [
-    FormField, IonButton, IonContent, IonHeader, IonIcon,
-    NewInscriptionComponent, SocialButtonsComponent, TabsComponent, TextFieldComponent,
+    FormField,
+    IonButton,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    NewInscriptionComponent,
+    SocialButtonsComponent,
+    TabsComponent,
+    TextFieldComponent,
   ],
   templateUrl: './new-login.page.html',
   styleUrl: './new-login.page.css',
@@ -76,7 +83,9 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly left = new Subject<void>();
 
   constructor() {
-    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => this.thirdParty.loginFromRequired.set(loginReturn(request)));
+    inject(ActivatedRoute)
+      .queryParams.pipe(takeUntilDestroyed())
+      .subscribe((request) => this.thirdParty.loginFromRequired.set(loginReturn(request)));
   }
 
   /** Emptied as it is left: by the time it appears a password manager may have filled it in. */

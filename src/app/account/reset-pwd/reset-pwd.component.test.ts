@@ -11,12 +11,14 @@ import { ResetPwdComponent } from './reset-pwd.component';
 const host = (fixture: ComponentFixture<unknown>) => fixture.nativeElement as HTMLElement;
 
 async function fill(fixture: ComponentFixture<unknown>, texts: string[]) {
-  host(fixture).querySelectorAll('input').forEach((box, nth) => {
-    const data = texts[nth];
-    if (!data) return;
-    box.value = data;
-    box.dispatchEvent(new InputEvent('input', { data }));
-  });
+  host(fixture)
+    .querySelectorAll('input')
+    .forEach((box, nth) => {
+      const data = texts[nth];
+      if (!data) return;
+      box.value = data;
+      box.dispatchEvent(new InputEvent('input', { data }));
+    });
   await fixture.whenStable();
 }
 
@@ -30,8 +32,12 @@ async function open(answer: (fields: Fields) => unknown) {
   const [close, success, toast] = [vi.fn(), vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
-      { provide: FirstScreen, useValue: {} }, { provide: Requests, useValue: { write: send } },
-      { provide: LanguageService, useValue: { section: () => signal({ retour: 'Retour', Codeinvalide: 'Code invalide', invalide: 'E-mail invalide' }) } },
+      { provide: FirstScreen, useValue: {} },
+      { provide: Requests, useValue: { write: send } },
+      {
+        provide: LanguageService,
+        useValue: { section: () => signal({ retour: 'Retour', Codeinvalide: 'Code invalide', invalide: 'E-mail invalide' }) },
+      },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success, toast } },
     ],
@@ -64,15 +70,21 @@ it('says so when neither the password nor another code is accepted', async () =>
   expect([host(fixture).querySelector('[role=alert]')?.textContent, toast.mock.calls.length]).toEqual(['E-mail invalide', 0]);
 });
 
-it.each([[{ error: 'expired' }, 'too late: a new code is sent'], [{ response: 'success' }, 'changed']])('the answer %j means %s', async (last, outcome) => {
-  const { fixture, send, close, success, toast } = await open(({ password }) => (password ? last : { token: 't', id_doctor: null, id_patient: '4' }));
+it.each([
+  [{ error: 'expired' }, 'too late: a new code is sent'],
+  [{ response: 'success' }, 'changed'],
+])('the answer %j means %s', async (last, outcome) => {
+  const { fixture, send, close, success, toast } = await open(({ password }) =>
+    password ? last : { token: 't', id_doctor: null, id_patient: '4' },
+  );
   await fill(fixture, ['1', '2', '3', '4', '5']);
   await fill(fixture, ['secret12 ', 'secret12']);
   await submit(fixture);
   expect(send).toHaveBeenCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
   const changed = outcome === 'changed';
-  expect({ success: success.mock.calls.length, closed: close.mock.calls.length, told: toast.mock.calls.length })
-    .toEqual(changed ? { success: 1, closed: 1, told: 0 } : { success: 0, closed: 0, told: 1 });
+  expect({ success: success.mock.calls.length, closed: close.mock.calls.length, told: toast.mock.calls.length }).toEqual(
+    changed ? { success: 1, closed: 1, told: 0 } : { success: 0, closed: 0, told: 1 },
+  );
   if (changed) return;
   expect(send).toHaveBeenLastCalledWith('resetpwd/', { email: 'a@b.tn' });
   expect(host(fixture).querySelector('app-code-boxes')).not.toBeNull();

@@ -18,12 +18,20 @@ export interface ResetReply {
   id_patient?: string;
 }
 
-type Words = Pick<Section<'reset-pwd'>, 'invalide' | 'Code' | 'Codeinvalide' | 'Nouveau' | 'Confirmation' | 'Tropcourt' | 'identiques'> & { Email: string };
+type Words = Pick<Section<'reset-pwd'>, 'invalide' | 'Code' | 'Codeinvalide' | 'Nouveau' | 'Confirmation' | 'Tropcourt' | 'identiques'> & {
+  Email: string;
+};
 
 /** For the screens that are French in every language. */
 export const frenchWords: Words = {
-  Email: 'E-mail', invalide: 'E-mail invalide, veuillez réessayer ultérieurement', Code: 'Code de vérification', Codeinvalide: 'Code invalide, merci de vérifier votre boite mail',
-  Nouveau: 'Nouveau', Confirmation: 'Confirmation', Tropcourt: 'Trop court', identiques: 'Les mots de passe ne sont pas identiques',
+  Email: 'E-mail',
+  invalide: 'E-mail invalide, veuillez réessayer ultérieurement',
+  Code: 'Code de vérification',
+  Codeinvalide: 'Code invalide, merci de vérifier votre boite mail',
+  Nouveau: 'Nouveau',
+  Confirmation: 'Confirmation',
+  Tropcourt: 'Trop court',
+  identiques: 'Les mots de passe ne sont pas identiques',
 };
 
 /** A step out of a forgotten password: 0 names the account, 1 takes the code that was sent, 2 the new password. Its screen puts the words above it and the links below. */
@@ -83,9 +91,14 @@ export class ResetStepComponent {
   readonly email = signal('');
   readonly code = new SentCode(5);
   protected readonly password = new NewPassword();
-  protected readonly empty = computed(() => [this.needsEmail() && !this.email(), !this.code.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()]);
+  protected readonly empty = computed(
+    () => [this.needsEmail() && !this.email(), !this.code.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()],
+  );
   /** Why the last attempt of the step shown failed. */
-  protected readonly error = linkedSignal<0 | 1 | 2, 'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>({ source: this.step, computation: () => null });
+  protected readonly error = linkedSignal<0 | 1 | 2, 'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>({
+    source: this.step,
+    computation: () => null,
+  });
   protected readonly message = computed(() => {
     const error = this.error();
     return error && this.texts()[error];
@@ -120,12 +133,14 @@ export class ResetStepComponent {
   }
 
   private async ask(fields: Fields, refusal?: 'invalide' | 'Codeinvalide'): Promise<ResetReply | null> {
-    return (await this.busy.run(async () => {
-      this.error.set(null);
-      const reply = await this.requests.write<ResetReply>('resetpwd/', fields);
-      if (!refusal || !('error' in reply)) return reply;
-      this.error.set(refusal);
-      return null;
-    })) ?? null;
+    return (
+      (await this.busy.run(async () => {
+        this.error.set(null);
+        const reply = await this.requests.write<ResetReply>('resetpwd/', fields);
+        if (!refusal || !('error' in reply)) return reply;
+        this.error.set(refusal);
+        return null;
+      })) ?? null
+    );
   }
 }

@@ -30,7 +30,8 @@ export class ResetpwdPage {
     const account = await answer;
     if (!account) return;
     await this.popUps.modal(
-      () => import('../check-code-reset-pwd/check-code-reset-pwd.component').then((m) => m.CheckCodeResetPwdComponent), { token: account.token },
+      () => import('../check-code-reset-pwd/check-code-reset-pwd.component').then((m) => m.CheckCodeResetPwdComponent),
+      { token: account.token },
     );
   }
 

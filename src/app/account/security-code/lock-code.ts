@@ -5,7 +5,11 @@ const toHex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.to
 async function digest(digits: readonly number[], salt: string, rounds: number): Promise<string> {
   const bytes = new TextEncoder();
   const key = await crypto.subtle.importKey('raw', bytes.encode(digits.join('')), 'PBKDF2', false, ['deriveBits']);
-  return toHex(new Uint8Array(await crypto.subtle.deriveBits({ name: 'PBKDF2', hash: 'SHA-256', salt: bytes.encode(salt), iterations: rounds }, key, 256)));
+  return toHex(
+    new Uint8Array(
+      await crypto.subtle.deriveBits({ name: 'PBKDF2', hash: 'SHA-256', salt: bytes.encode(salt), iterations: rounds }, key, 256),
+    ),
+  );
 }
 
 export async function protect(digits: readonly number[]): Promise<LockCode> {

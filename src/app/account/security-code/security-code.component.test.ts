@@ -1,7 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Fingerprint } from '../../device/fingerprint';
 import { DeviceStore } from '../../device/store';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { protect } from './lock-code';
 import { SecurityCodeComponent } from './security-code.component';
 

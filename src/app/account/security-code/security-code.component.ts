@@ -5,10 +5,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, backspaceOutline, fingerPrint } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Fingerprint } from '../../device/fingerprint';
 import { DeviceStore } from '../../device/store';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { matches, protect } from './lock-code';
 
 /**
@@ -51,7 +51,10 @@ export class SecurityCodeComponent {
 
   constructor() {
     this.popUp.cross = () => (this.locked() ? undefined : this.close());
-    this.fingerprint.available().then((available) => this.reader.set(available), (error: unknown) => console.error(error));
+    this.fingerprint.available().then(
+      (available) => this.reader.set(available),
+      (error: unknown) => console.error(error),
+    );
   }
 
   /** The keys of a computer do the same as those on the screen. */
@@ -103,7 +106,10 @@ export class SecurityCodeComponent {
   protected async showFingerprintAuthDlg(): Promise<void> {
     try {
       const result = await this.fingerprint.verify({
-        title: 'Confirmez votre identité', subtitle: 'Utilisez votre empreinte', description: 'Pour confirmer votre identité', cancel: 'Annuler',
+        title: 'Confirmez votre identité',
+        subtitle: 'Utilisez votre empreinte',
+        description: 'Pour confirmer votre identité',
+        cancel: 'Annuler',
       });
       if (result === 'biometric_success') await this.close(true);
     } catch (error) {

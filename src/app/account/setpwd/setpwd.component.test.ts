@@ -33,5 +33,9 @@ it.each([
   request!.flush([{ password }]);
   await screen.rest();
   expect(screen.element.textContent).toContain(text || 'Trop court');
-  expect({ closed: close.mock.calls.length, failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: fields[0]!.value }).toEqual({ closed, failed, typed: 'ancien' });
+  expect({ closed: close.mock.calls.length, failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: fields[0]!.value }).toEqual({
+    closed,
+    failed,
+    typed: 'ancien',
+  });
 });

@@ -5,9 +5,9 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
-import { NewPassword } from '../new-password';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { NewPassword } from '../new-password';
 
 /** A signed-in doctor changes the password. */
 @Component({
@@ -68,7 +68,10 @@ export class SetpwdComponent {
     await this.busy.run(async () => {
       this.actuel_error.set(false);
       const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
-        id: this.doctorAccount.id, action: 'password', oldpass: this.actuel().trim(), newpass: this.password.value(),
+        id: this.doctorAccount.id,
+        action: 'password',
+        oldpass: this.actuel().trim(),
+        newpass: this.password.value(),
       });
       if (password === 'Wrong Old Password') return this.actuel_error.set(true);
       await this.popUps.toast('Mot de passe modifié avec succès');

@@ -1,8 +1,8 @@
 import { Component, inject, input, output } from '@angular/core';
 import { logoFacebook } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
 /** Signs in, or up, with an account of another service. A failure has been said by the time it ends. */

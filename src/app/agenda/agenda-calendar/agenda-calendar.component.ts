@@ -2,14 +2,14 @@ import { Component, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { clockTime } from '../../core/dates';
 import type { AgendaEvent } from '../../records/agenda';
 import { CalendarComponent } from '../../ui/dates/calendar/calendar.component';
 import { AgendaDisplay } from '../agenda/agenda-display';
 import { AgendaTaps } from '../agenda/agenda-taps';
 import { AgendaTitleComponent } from '../agenda-title/agenda-title.component';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AgendaDrawingsComponent } from './agenda-drawings.component';
 
 /** The practice's appointments in a calendar. */

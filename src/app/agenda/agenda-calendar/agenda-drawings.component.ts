@@ -1,11 +1,11 @@
 import { Component, computed, inject, TemplateRef, viewChild } from '@angular/core';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { eventLook } from '../../appointments/event-look';
 import { clockTime, sameDay, weekday } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent } from '../../records/agenda';
 import type { Drawings, DrawingTemplates, TimeCell } from '../../ui/dates/calendar/calendar';
 import { AgendaTaps } from '../agenda/agenda-taps';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import { eventLook } from '../../appointments/event-look';
 import { DrawingDirective } from './drawing.directive';
 import { EventCardComponent } from './event-card.component';
 import { eventLabel } from './event-label';
@@ -40,7 +40,12 @@ export class AgendaDrawingsComponent {
   private readonly dayEntry = viewChild.required<Drawing<'dayEntry'>>('dayEntry');
   private readonly dayAllDay = viewChild.required<Drawing<'dayAllDay'>>('dayAllDay');
   readonly templates = computed((): DrawingTemplates<AgendaEvent> => ({
-    monthDay: this.monthDay(), weekHeader: this.weekHeader(), weekTime: this.weekTime(), weekAllDay: this.weekAllDay(), dayEntry: this.dayEntry(), dayAllDay: this.dayAllDay(),
+    monthDay: this.monthDay(),
+    weekHeader: this.weekHeader(),
+    weekTime: this.weekTime(),
+    weekAllDay: this.weekAllDay(),
+    dayEntry: this.dayEntry(),
+    dayAllDay: this.dayAllDay(),
   }));
 
   protected look(event: AgendaEvent): string {
@@ -61,7 +66,9 @@ export class AgendaDrawingsComponent {
   /** A time of the week or the day that holds more than it can show. */
   protected async presenMultiViewtModal(data: TimeCell<AgendaEvent>): Promise<void> {
     await this.popUps.modal(
-      () => import('../multi-event/multi-event.component').then((m) => m.MultiEventComponent), { data, parent: this.taps }, { breakpoints: [0, 0.6, 1], initialBreakpoint: 0.6 },
+      () => import('../multi-event/multi-event.component').then((m) => m.MultiEventComponent),
+      { data, parent: this.taps },
+      { breakpoints: [0, 0.6, 1], initialBreakpoint: 0.6 },
     );
   }
 }

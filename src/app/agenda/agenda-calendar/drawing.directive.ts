@@ -7,7 +7,10 @@ import type { Drawings } from '../../ui/dates/calendar/calendar';
 export class DrawingDirective<K extends keyof Drawings<AgendaEvent>> {
   readonly appDrawing = input.required<K>();
 
-  static ngTemplateContextGuard<K extends keyof Drawings<AgendaEvent>>(_: DrawingDirective<K>, _context: unknown): _context is { $implicit: Drawings<AgendaEvent>[K] } {
+  static ngTemplateContextGuard<K extends keyof Drawings<AgendaEvent>>(
+    _: DrawingDirective<K>,
+    _context: unknown,
+  ): _context is { $implicit: Drawings<AgendaEvent>[K] } {
     return true;
   }
 }

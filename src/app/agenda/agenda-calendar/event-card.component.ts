@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { clockTime } from '../../core/dates';
-import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { bookedOn, eventLook } from '../../appointments/event-look';
 import { PracticeHours } from '../../appointments/practice-hours.service';
+import { clockTime } from '../../core/dates';
+import type { AgendaEvent } from '../../records/agenda';
 import { eventDetails } from './event-label';
 
 /** An appointment of the day view. */

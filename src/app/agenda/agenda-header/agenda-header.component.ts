@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Agenda } from '../agenda.service';
 import { AgendaDisplay } from '../agenda/agenda-display';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 
 /** What the practice should know before all else: requests that wait for an answer, and a new appointment. */
 @Component({

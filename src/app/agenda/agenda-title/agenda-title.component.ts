@@ -1,12 +1,12 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from '../../ui/pictures/first-icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { frenchDay, frenchMonth, frenchMonthYear } from '../../core/dates';
 import { titleCase } from '../../core/title-case';
 import { ExpandableComponent } from '../../ui/lists/expandable/expandable.component';
+import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../agenda/agenda-display';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { MonthPickerComponent } from './month-picker.component';
 
 /** The calendar's title between its arrows, with the months to choose from below it. */
@@ -43,7 +43,9 @@ export class AgendaTitleComponent {
   readonly scrollBottom = output();
   protected readonly icons = { alertCircleOutline, chevronBack, chevronDown, chevronForward };
 
-  protected readonly title = computed(() => titleCase({ month: frenchMonthYear, week: frenchMonth, day: frenchDay }[this.display.mode()](this.display.currentDate())));
+  protected readonly title = computed(() =>
+    titleCase({ month: frenchMonthYear, week: frenchMonth, day: frenchDay }[this.display.mode()](this.display.currentDate())),
+  );
 
   protected expandItem(): void {
     this.display.expanded.update((open) => !open);

@@ -1,5 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import dayjs from 'dayjs';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { daysOfPatient } from '../../appointments/day-filters';
 import { sameDay } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { underWay } from '../../core/under-way';
@@ -8,8 +10,6 @@ import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
 import type { CalendarEntry, CalendarMode } from '../../ui/dates/calendar/calendar';
 import { dayKey, daysShown, indexByDay } from '../../ui/dates/calendar/calendar-days';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import { daysOfPatient } from '../../appointments/day-filters';
 
 /** Whose appointments the planning list shows, and which. */
 interface Wanted {
@@ -37,7 +37,9 @@ export class AgendaDisplay {
   /** What lies under a list that was opened for one look. */
   private readonly under = signal<AgendaMode | null>(null);
   /** What is on show, by its name. */
-  readonly AgendaSelectedMode = computed((): AgendaMode => (this.listMode() ? 'Planning' : ({ month: 'Mois', week: 'Semaines', day: 'Jour' } as const)[this.mode()]));
+  readonly AgendaSelectedMode = computed((): AgendaMode =>
+    this.listMode() ? 'Planning' : ({ month: 'Mois', week: 'Semaines', day: 'Jour' } as const)[this.mode()],
+  );
   /** The month picker is open. */
   readonly expanded = signal(false);
   /** The doctor has scrolled down. */
@@ -52,17 +54,25 @@ export class AgendaDisplay {
     return patient && daysOfPatient(this.worker.eventBydateInit(), patient);
   });
 
-  private readonly days = computed(() => ({ events: indexByDay(this.worker.eventSource(), ({ startTime }) => startTime), entries: new Map<number, CalendarEntry<AgendaEvent>[]>() }));
+  private readonly days = computed(() => ({
+    events: indexByDay(this.worker.eventSource(), ({ startTime }) => startTime),
+    entries: new Map<number, CalendarEntry<AgendaEvent>[]>(),
+  }));
   /** What the calendar draws on a day, the earliest first: put in order when the day is asked for. */
   readonly entriesOn = (day: Date): CalendarEntry<AgendaEvent>[] => {
     const [{ events, entries }, key] = [this.days(), dayKey(day)];
-    const made = entries.get(key) ?? (events.get(key) ?? [])
-      .map((item) => ({ start: item.startTime, end: item.endTime, allDay: item.allDay, item })).sort((a, b) => a.start.getTime() - b.start.getTime());
+    const made =
+      entries.get(key)
+      ?? (events.get(key) ?? [])
+        .map((item) => ({ start: item.startTime, end: item.endTime, allDay: item.allDay, item }))
+        .sort((a, b) => a.start.getTime() - b.start.getTime());
     entries.set(key, made);
     return made;
   };
   /** There are appointments further down than a screen reaches. */
-  readonly ShowScroll = computed(() => daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)));
+  readonly ShowScroll = computed(() =>
+    daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)),
+  );
 
   /** Pages that show it: for a moment, the one that goes stands beside the one that comes. */
   private pages = 0;
@@ -138,7 +148,9 @@ export class AgendaDisplay {
     if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
     if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
     // As soon as the app is visible, the appointments are on their way already.
-    void this.reading.run(() => Promise.all([this.doctorAccount.load(), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]));
+    void this.reading.run(() =>
+      Promise.all([this.doctorAccount.load(), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]),
+    );
   }
 
   /** The month picker: "1" is January, of the year on show. */
@@ -149,6 +161,10 @@ export class AgendaDisplay {
 
   /** The month picker's next or previous year. */
   swipeleft(type: 'add' | 'sub'): void {
-    this.currentDate.update((date) => dayjs(date).add(type === 'add' ? 1 : -1, 'year').toDate());
+    this.currentDate.update((date) =>
+      dayjs(date)
+        .add(type === 'add' ? 1 : -1, 'year')
+        .toDate(),
+    );
   }
 }

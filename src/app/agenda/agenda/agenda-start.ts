@@ -1,4 +1,6 @@
 import { inject, Service } from '@angular/core';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AnalyticsService } from '../../core/analytics.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
@@ -8,10 +10,8 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { PhoneCalls } from '../../live/phone-calls.service';
-import { DoctorNotifications } from '../doctor-notifications.service';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import { PracticeHours } from '../../appointments/practice-hours.service';
+import { DoctorNotifications } from '../doctor-notifications.service';
 
 /** Nothing was ever set. */
 const missing = (value: unknown) => value === null || value === undefined;
@@ -72,7 +72,10 @@ export class AgendaStart {
   }
 
   private prompt(config: 'hours' | 'telemed'): Promise<unknown> {
-    return this.popUps.modal(() => import('../config-schedule/config-schedule.component').then((m) => m.ConfigScheduleComponent), { config, secretary: this.isSecretary() }).closed;
+    return this.popUps.modal(() => import('../config-schedule/config-schedule.component').then((m) => m.ConfigScheduleComponent), {
+      config,
+      secretary: this.isSecretary(),
+    }).closed;
   }
 
   isSecretary(): boolean {
@@ -83,9 +86,16 @@ export class AgendaStart {
   private tellLogin(doctor: DoctorProfileRecord): void {
     const { pays_doc, speciality, image, type, register_date, version_os, location } = doctor;
     this.analytics.trackEventSegment('User Login', {
-      name: `${doctor.firstname ?? ''} ${doctor.lastname ?? ''}`, country: pays_doc,
-      city: location?.state?.name, speciality: speciality?.title, registration_date: register_date,
-      isdoctor: 1, issecretary: 0, has_photo: image === null ? 0 : 1, title: type, version_os,
+      name: `${doctor.firstname ?? ''} ${doctor.lastname ?? ''}`,
+      country: pays_doc,
+      city: location?.state?.name,
+      speciality: speciality?.title,
+      registration_date: register_date,
+      isdoctor: 1,
+      issecretary: 0,
+      has_photo: image === null ? 0 : 1,
+      title: type,
+      version_os,
     });
   }
 }

@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { midnight, readDate } from '../../core/dates';
-import { PopUps } from '../../core/pop-ups.service';
-import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { AppointmentActions } from '../../appointments/appointment-actions.service';
 import { AppointmentEditor } from '../../appointments/appointment-editor.service';
 import type { EditorData } from '../../appointments/event-majr/editor-opening';
 import type { PlanningHost } from '../../appointments/listrdv/listrdv.component';
 import { PracticeHours } from '../../appointments/practice-hours.service';
+import { midnight, readDate } from '../../core/dates';
+import { PopUps } from '../../core/pop-ups.service';
+import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import { AgendaDisplay } from './agenda-display';
 
 /** What the practice can begin anew from its agenda. */
@@ -25,7 +25,12 @@ export class AgendaTaps implements PlanningHost {
 
   /** Opens the editor; the calendar then shows the day of what was saved. `btaction`: another appointment is wanted beside this one. */
   async presentModal(data: EditorData, btaction = false): Promise<void> {
-    const result = await this.appointmentEditor.open({ data, btaction, typeConsult: 'disabled' in data ? data.type : undefined, superIndex: 'id_appointment' in data ? 2 : 0 });
+    const result = await this.appointmentEditor.open({
+      data,
+      btaction,
+      typeConsult: 'disabled' in data ? data.type : undefined,
+      superIndex: 'id_appointment' in data ? 2 : 0,
+    });
     const date = result?.action && readDate(result.currentDate);
     if (date) this.display.currentDate.set(date.toDate());
   }
@@ -73,10 +78,16 @@ export class AgendaTaps implements PlanningHost {
   }
 
   private async presentHoliday(selectedTime: Date): Promise<void> {
-    await this.popUps.modal(() => import('../holiday/holiday.component').then((m) => m.HolidayComponent), { selectedTime, duree: this.practice.hours().slot, new: true });
+    await this.popUps.modal(() => import('../holiday/holiday.component').then((m) => m.HolidayComponent), {
+      selectedTime,
+      duree: this.practice.hours().slot,
+      new: true,
+    });
   }
 
   private async presentReminder(selectedTime: Date): Promise<void> {
-    await this.popUps.modal(() => import('../event-reminder/event-reminder.component').then((m) => m.EventReminderComponent), { selectedTime });
+    await this.popUps.modal(() => import('../event-reminder/event-reminder.component').then((m) => m.EventReminderComponent), {
+      selectedTime,
+    });
   }
 }

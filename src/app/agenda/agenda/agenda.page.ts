@@ -1,19 +1,19 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { calendarOutline } from '../../ui/pictures/first-icons';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { ListrdvComponent } from '../../appointments/listrdv/listrdv.component';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { SideMenus } from '../../core/side-menus.service';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { calendarOutline } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaCalendarComponent } from '../agenda-calendar/agenda-calendar.component';
 import { AgendaHeaderComponent } from '../agenda-header/agenda-header.component';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { ConfigScheduleComponent } from '../config-schedule/config-schedule.component';
-import { ListrdvComponent } from '../../appointments/listrdv/listrdv.component';
-import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AgendaDisplay } from './agenda-display';
 import { AgendaStart } from './agenda-start';
 import { AgendaTaps } from './agenda-taps';
@@ -24,7 +24,18 @@ import { AgendaTaps } from './agenda-taps';
  */
 @Component({
   selector: 'app-agenda',
-  imports: [AgendaCalendarComponent, AgendaHeaderComponent, ConfigScheduleComponent, IonContent, IonIcon, ListrdvComponent, LoadFailedComponent, MovableDirective, NgTemplateOutlet, SkeletonListComponent],
+  imports: [
+    AgendaCalendarComponent,
+    AgendaHeaderComponent,
+    ConfigScheduleComponent,
+    IonContent,
+    IonIcon,
+    ListrdvComponent,
+    LoadFailedComponent,
+    MovableDirective,
+    NgTemplateOutlet,
+    SkeletonListComponent,
+  ],
   templateUrl: './agenda.page.html',
   styleUrls: ['../../ui/dates/calendar/month-lines.css', './agenda.page.css'],
   host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },

@@ -21,15 +21,28 @@ const record = { id_doctor: '4', opening: { winter: week }, duration: '30', has_
 
 /** Somebody of a practice who is signed in, and his agenda. */
 async function setUp(identity: SessionIdentity = doctor) {
-  const app = new TestApp([], [{ provide: MenuController, useValue: { close: () => Promise.resolve(true), enable: () => Promise.resolve() } }]);
+  const app = new TestApp(
+    [],
+    [{ provide: MenuController, useValue: { close: () => Promise.resolve(true), enable: () => Promise.resolve() } }],
+  );
   await app.signIn(identity);
   const auth = TestBed.inject(Session);
-  return { app, auth, agenda: TestBed.inject(Agenda), display: TestBed.inject(AgendaDisplay), start: TestBed.inject(AgendaStart), taps: TestBed.inject(AgendaTaps) };
+  return {
+    app,
+    auth,
+    agenda: TestBed.inject(Agenda),
+    display: TestBed.inject(AgendaDisplay),
+    start: TestBed.inject(AgendaStart),
+    taps: TestBed.inject(AgendaTaps),
+  };
 }
 
 it('a new agenda stands in the doctor’s own view, unless he was led to something in it before it was there', async () => {
   const { display } = await setUp();
-  for (const [kept, shown] of [['Liste', 'Mois'], ['Semaines', 'Semaines']] as const) {
+  for (const [kept, shown] of [
+    ['Liste', 'Mois'],
+    ['Semaines', 'Semaines'],
+  ] as const) {
     await TestBed.inject(DeviceStore).set('AgendaSelectedMode', kept as AgendaMode);
     await display.begin();
     expect(display.AgendaSelectedMode()).toBe(shown);
@@ -102,8 +115,11 @@ it.each([
   const { agenda, display } = await setUp();
   TestBed.inject(Dashboard).select(panes.inbox);
   await agenda.announce(news, true);
-  expect({ details: agenda.NotifConfig()?.details, day: display.currentDate().toDateString(), pane: TestBed.inject(Dashboard).index() })
-    .toEqual({ details, day: new Date(year, month, day).toDateString(), pane: 0 });
+  expect({
+    details: agenda.NotifConfig()?.details,
+    day: display.currentDate().toDateString(),
+    pane: TestBed.inject(Dashboard).index(),
+  }).toEqual({ details, day: new Date(year, month, day).toDateString(), pane: 0 });
 });
 
 it('a message that opens its appointment waits for it, and leads nobody there who has no agenda', async () => {
@@ -111,7 +127,18 @@ it('a message that opens its appointment waits for it, and leads nobody there wh
   const opened = vi.spyOn(taps, 'presentModal').mockResolvedValue();
   void agenda.announce({ id: 5, open: true }, true);
   await settled();
-  app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: 5, date_time: '2026-12-20 10:00', status: 'En cours', telemed: 0, paid: 0, patient: { name: 'Ali', phone: null } }] });
+  app.requests('appointments/')[0]!.flush({
+    appointment: [
+      {
+        id_appointment: 5,
+        date_time: '2026-12-20 10:00',
+        status: 'En cours',
+        telemed: 0,
+        paid: 0,
+        patient: { name: 'Ali', phone: null },
+      },
+    ],
+  });
   await settled();
   expect(opened).toHaveBeenCalledWith(expect.objectContaining({ id_appointment: '5' }));
   await auth.logout();
@@ -127,14 +154,20 @@ it('a notification of long ago opens its appointment, which no load holds any mo
     await settled();
     app.requests('appointments/')[0]!.flush({ appointment: [] });
     await settled();
-    app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: '5', date_time: '2026-09-20 10:00', status, telemed: 0, paid: 0, patient: { name: 'Ali', phone: null } }] });
+    app.requests('appointments/')[0]!.flush({
+      appointment: [
+        { id_appointment: '5', date_time: '2026-09-20 10:00', status, telemed: 0, paid: 0, patient: { name: 'Ali', phone: null } },
+      ],
+    });
     await settled();
   }
   expect(opened.mock.calls).toEqual([[expect.objectContaining({ id_appointment: '5', type: 'Effectué' })]]);
 });
 
 it.each([
-  ['the doctor, named second', doctor, '17,4', true], ['another one', doctor, '17', false], ['the secretary', { ...doctor, id_secretary: '17' }, '17', true],
+  ['the doctor, named second', doctor, '17,4', true],
+  ['another one', doctor, '17', false],
+  ['the secretary', { ...doctor, id_secretary: '17' }, '17', true],
   ['her doctor, beside him', { ...doctor, id_secretary: '17' }, '4', true],
 ])('the phone line rings for %s', async (_who, identity, receivers_call, joins) => {
   const { app, start } = await setUp(identity);
@@ -158,7 +191,10 @@ it('asks for missing settings one after the other, and not again while it asks',
   expect(app.panels).toEqual([{ config: 'hours', secretary: false }, { configRoute: 5 }]);
   // What can't be read takes nothing away.
   await answer({ response: 'none' });
-  expect({ missing: start.missing(), doctor: TestBed.inject(DoctorAccount).medecinData()?.id_doctor }).toEqual({ missing: false, doctor: '4' });
+  expect({ missing: start.missing(), doctor: TestBed.inject(DoctorAccount).medecinData()?.id_doctor }).toEqual({
+    missing: false,
+    doctor: '4',
+  });
 });
 
 it('the record that a secretary’s start has waited for isn’t read again by the agenda that opens with it, but by the next one', async () => {

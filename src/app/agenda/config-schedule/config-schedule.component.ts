@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
-import { DrawnSignComponent } from '../../ui/pictures/drawn-sign/drawn-sign.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { DrawnSignComponent } from '../../ui/pictures/drawn-sign/drawn-sign.component';
 import { AgendaStart } from '../agenda/agenda-start';
 
 /**

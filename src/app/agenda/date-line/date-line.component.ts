@@ -1,7 +1,7 @@
 import { Component, inject, input, model } from '@angular/core';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { dashDate, dashDateTime, isoDate, isoDateTime, readDate } from '../../core/dates';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 
 /** A date to choose, from today on for as long as plans reach. */
 @Component({

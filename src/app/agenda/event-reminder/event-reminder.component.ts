@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { add, chatbubblesOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
@@ -14,22 +14,32 @@ import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
-import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
-import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
+import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DateLineComponent } from '../date-line/date-line.component';
 
 /** Text messages that ask patients to come again: those of the practice, and a new one. */
 @Component({
   selector: 'app-event-reminder',
   imports: [
-    AddPaneComponent, DateLineComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, IonProgressBar, IonToggle, LoadFailedComponent, PageHeaderComponent,
-    PhoneFieldComponent, TextFieldComponent,
+    AddPaneComponent,
+    DateLineComponent,
+    EmptyStateComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonProgressBar,
+    IonToggle,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    PhoneFieldComponent,
+    TextFieldComponent,
   ],
   templateUrl: './event-reminder.component.html',
   styleUrl: './event-reminder.component.css',
@@ -79,7 +89,10 @@ export class EventReminderComponent implements OnInit {
   ngOnInit(): void {
     this.date.set(this.selectedTime() ?? this.worker.now());
     void this.getPatientReminders();
-    this.dataFiles.getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
+    this.dataFiles.getAllCountry().then(
+      (countries) => this.countries.set(countries),
+      () => console.error('failed loading json data'),
+    );
   }
 
   protected getPatientReminders(): Promise<readonly ReminderRecord[] | undefined> {
@@ -87,7 +100,9 @@ export class EventReminderComponent implements OnInit {
   }
 
   protected async setPrefix(): Promise<void> {
-    const code = await this.popUps.modal(() => import('../../ui/fields/dialphone/dialphone.component').then((m) => m.DialphoneComponent), { selectedCountry: this.country() }).closed;
+    const code = await this.popUps.modal(() => import('../../ui/fields/dialphone/dialphone.component').then((m) => m.DialphoneComponent), {
+      selectedCountry: this.country(),
+    }).closed;
     if (code) this.picked.set(code);
   }
 
@@ -97,8 +112,14 @@ export class EventReminderComponent implements OnInit {
     await this.sending.run(async () => {
       const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
       const arrived = async () =>
-        (await this.getPatientReminders())?.some((one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime);
-      await this.requests.once('doctorsReminders/', { action: 'add', id_doctor: this.doctorAccount.id, remname, remlang: this.langSMS(), remphone, remdatetime }, arrived);
+        (await this.getPatientReminders())?.some(
+          (one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime,
+        );
+      await this.requests.once(
+        'doctorsReminders/',
+        { action: 'add', id_doctor: this.doctorAccount.id, remname, remlang: this.langSMS(), remphone, remdatetime },
+        arrived,
+      );
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
       await this.getPatientReminders();
@@ -107,7 +128,12 @@ export class EventReminderComponent implements OnInit {
 
   protected async removePatientReminders({ id_remind, remname }: ReminderRecord): Promise<void> {
     const yes = await this.popUps.ask({
-      title: 'Supprimer!', text: ['Voulez vous vraiment supprimer le rappel de ', { bold: remname }, ' ?'], yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr',
+      title: 'Supprimer!',
+      text: ['Voulez vous vraiment supprimer le rappel de ', { bold: remname }, ' ?'],
+      yes: 'Oui',
+      no: 'Non',
+      destroys: true,
+      dir: 'ltr',
     });
     if (!yes) return;
     await this.sending.run(async () => {

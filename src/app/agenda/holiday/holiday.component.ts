@@ -3,22 +3,22 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { add, airplaneOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { dayMonthTime, dayNumber, midnight, readDate, slashDateTime } from '../../core/dates';
-import type { Fields } from '../../core/form';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
-import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
-import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
+import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DateLineComponent } from '../date-line/date-line.component';
 import { HolidayRecord, splitHolidays } from './holidays';
 
@@ -26,7 +26,16 @@ import { HolidayRecord, splitHolidays } from './holidays';
 @Component({
   selector: 'app-holiday',
   imports: [
-    AddPaneComponent, DateLineComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PageHeaderComponent, TextFieldComponent,
+    AddPaneComponent,
+    DateLineComponent,
+    EmptyStateComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonProgressBar,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    TextFieldComponent,
   ],
   templateUrl: './holiday.component.html',
   styleUrl: './holiday.component.css',
@@ -63,7 +72,9 @@ export class HolidayComponent implements OnInit {
   ngOnInit(): void {
     const time = this.selectedTime() ?? this.worker.now();
     // Where days have no times, only whole ones can be missed.
-    const [start, end] = byQueue(this.doctorAccount.medecinData(), false) ? [midnight(time), midnight(time, 1)] : [time, new Date(time.getTime() + this.duree() * 60_000)];
+    const [start, end] = byQueue(this.doctorAccount.medecinData(), false)
+      ? [midnight(time), midnight(time, 1)]
+      : [time, new Date(time.getTime() + this.duree() * 60_000)];
     this.deb.set(start);
     this.fin.set(end);
     if (this.new()) this.drawerState.set(DrawerState.Docked);
@@ -89,15 +100,28 @@ export class HolidayComponent implements OnInit {
     if (!this.title()) return this.popUps.toast('Champ est obligatoire...');
     if (this.fin() <= this.deb()) return this.popUps.toast('La date de fin doit suivre la date de début');
     const [title, start, end] = [this.title(), slashDateTime(this.deb()), slashDateTime(this.fin())];
-    const isThis = (one: HolidayRecord) => one.title.trim() === title.trim() && slashDateTime(readDate(one.start_date)) === start && slashDateTime(readDate(one.end_date)) === end;
+    const isThis = (one: HolidayRecord) =>
+      one.title.trim() === title.trim()
+      && slashDateTime(readDate(one.start_date)) === start
+      && slashDateTime(readDate(one.end_date)) === end;
     await this.change({ do: 'new', title, start, end }, (all) => all.some(isThis), 'Congé a été ajouté avec succès.');
   }
 
   protected async deleteConge({ id_off }: HolidayRecord): Promise<void> {
     const yes = await this.popUps.ask({
-      title: 'Supprimer!', text: ['Voulez vous vraiment ', { bold: 'supprimer' }, ' ce congé!!!'], yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr',
+      title: 'Supprimer!',
+      text: ['Voulez vous vraiment ', { bold: 'supprimer' }, ' ce congé!!!'],
+      yes: 'Oui',
+      no: 'Non',
+      destroys: true,
+      dir: 'ltr',
     });
-    if (yes) await this.change({ do: 'delete', id_off }, (all) => !all.some((one) => one.id_off === id_off), 'Congé a été supprimé avec succès...');
+    if (yes)
+      await this.change(
+        { do: 'delete', id_off },
+        (all) => !all.some((one) => one.id_off === id_off),
+        'Congé a été supprimé avec succès...',
+      );
   }
 
   /** The doctor's record follows, and with it every calendar. `isDone`: the list shows that an earlier try has done it. */

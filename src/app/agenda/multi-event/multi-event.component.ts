@@ -1,13 +1,13 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import type { CardsHost } from '../../appointments/listevent/cards-host';
+import { ListeventComponent } from '../../appointments/listevent/listevent.component';
 import { monthDateTime } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import type { AgendaEvent } from '../../records/agenda';
 import type { TimeCell } from '../../ui/dates/calendar/calendar';
-import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import type { CardsHost } from '../../appointments/listevent/cards-host';
-import { ListeventComponent } from '../../appointments/listevent/listevent.component';
 
 /** The appointments of a time at which the week or the day has no room for all. */
 @Component({

@@ -5,13 +5,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addCircle, callOutline, chevronDown, removeCircle } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { latinDigits } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { isPhone } from '../patient-search';
 import { ungrouped, wrongNumber } from './patient-form';
 
@@ -52,16 +52,23 @@ export class AddpatientComponent implements OnInit {
   protected readonly form = form(this.typed, (path) => {
     required(path.name);
     email(path.email);
-    validateTree(path.phones, ({ value }) => (value().some((row) => wrongNumber(row.phoneNum, this.getCountyDetail(row.pays), this.needsPhone())) ? { kind: 'phone' } : undefined));
+    validateTree(path.phones, ({ value }) =>
+      value().some((row) => wrongNumber(row.phoneNum, this.getCountyDetail(row.pays), this.needsPhone())) ? { kind: 'phone' } : undefined,
+    );
   });
-  protected readonly wrong = ({ pays, phoneNum }: { pays: string; phoneNum: string }): boolean => wrongNumber(phoneNum, this.getCountyDetail(pays), this.submitted() && this.needsPhone());
+  protected readonly wrong = ({ pays, phoneNum }: { pays: string; phoneNum: string }): boolean =>
+    wrongNumber(phoneNum, this.getCountyDetail(pays), this.submitted() && this.needsPhone());
   protected readonly noPhone = computed(() => this.submitted() && this.needsPhone() && !this.typed().phones[0]?.phoneNum);
 
   ngOnInit(): void {
     const patient = this.patient();
     const text = this.Searchtext().trim();
     const pays = patient ? patient.country?.toLowerCase() || 'tn' : this.home();
-    const [name, phoneNum] = patient ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? ''] : isPhone(text) ? ['', ungrouped(text)] : [text, ''];
+    const [name, phoneNum] = patient
+      ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? '']
+      : isPhone(text)
+        ? ['', ungrouped(text)]
+        : [text, ''];
     this.typed.set({ name, email: patient?.email?.trim() ?? '', code: '', phones: [{ pays, phoneNum }] });
   }
 
@@ -84,7 +91,9 @@ export class AddpatientComponent implements OnInit {
   }
 
   protected addItemNumber(): void {
-    this.typed.update((typed) => (typed.phones.length > 1 ? typed : { ...typed, phones: [...typed.phones, { pays: this.home(), phoneNum: '' }] }));
+    this.typed.update((typed) =>
+      typed.phones.length > 1 ? typed : { ...typed, phones: [...typed.phones, { pays: this.home(), phoneNum: '' }] },
+    );
   }
 
   protected deleteRowNumber(index: number): void {
@@ -92,7 +101,9 @@ export class AddpatientComponent implements OnInit {
   }
 
   protected async setPrefix(index: number, pays: string): Promise<void> {
-    const code = await this.popUps.modal(() => import('../../ui/fields/dialphone/dialphone.component').then((m) => m.DialphoneComponent), { selectedCountry: this.getCountyDetail(pays) }).closed;
+    const code = await this.popUps.modal(() => import('../../ui/fields/dialphone/dialphone.component').then((m) => m.DialphoneComponent), {
+      selectedCountry: this.getCountyDetail(pays),
+    }).closed;
     if (code) this.setNumber(index, { pays: code });
   }
 
@@ -105,6 +116,9 @@ export class AddpatientComponent implements OnInit {
     const phones = typed.phones.map(({ pays, phoneNum }) => ({ pays: this.getCountyDetail(pays)?.code ?? pays, phoneNum }));
     const [first] = phones;
     const patient = this.patient();
-    this.patientChange.emit({ action: true, patient: { ...typed, phones, phone: first?.phoneNum ?? '', country: first?.pays, id: patient ? patient.id : '998' } });
+    this.patientChange.emit({
+      action: true,
+      patient: { ...typed, phones, phone: first?.phoneNum ?? '', country: first?.pays, id: patient ? patient.id : '998' },
+    });
   }
 }

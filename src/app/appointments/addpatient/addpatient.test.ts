@@ -1,10 +1,10 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { DoctorAccount } from '../../core/doctor-account.service';
 import countries from '../../../assets/data/country.json';
-import { PopUps } from '../../core/pop-ups.service';
-import { openedPanel } from '../../../testing/test-app';
 import { show } from '../../../testing/screen';
+import { openedPanel } from '../../../testing/test-app';
+import { DoctorAccount } from '../../core/doctor-account.service';
+import { PopUps } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import { AddpatientComponent } from './addpatient.component';
 import { ungrouped, wrongNumber } from './patient-form';
@@ -12,7 +12,8 @@ import { ungrouped, wrongNumber } from './patient-form';
 async function open(inputs: { Searchtext?: string; patient?: PatientRecord }, has_telemed = 1) {
   TestBed.configureTestingModule({
     providers: [
-      { provide: DoctorAccount, useValue: { medecinData: signal({ has_telemed, pays_doc: 'tn' }) } }, { provide: PopUps, useValue: { modal: () => openedPanel('ma') } },
+      { provide: DoctorAccount, useValue: { medecinData: signal({ has_telemed, pays_doc: 'tn' }) } },
+      { provide: PopUps, useValue: { modal: () => openedPanel('ma') } },
     ],
   });
   const screen = await show(AddpatientComponent, { countries, ...inputs });
@@ -28,7 +29,9 @@ it('an early Enter leaves the button usable once the name is there, for one tap'
   expect(screen.element.textContent).toContain('Ce champ est obligatoire');
   await screen.type('Nom et Prénom', 'Zohra');
   await Promise.all([screen.tap('Ajouter'), screen.tap('Ajouter')]);
-  expect(handed).toEqual([{ name: 'Zohra', email: '', code: '', phones: [{ pays: 'tn', phoneNum: '20123456' }], phone: '20123456', country: 'tn', id: '998' }]);
+  expect(handed).toEqual([
+    { name: 'Zohra', email: '', code: '', phones: [{ pays: 'tn', phoneNum: '20123456' }], phone: '20123456', country: 'tn', id: '998' },
+  ]);
 });
 
 it('takes a number as long as its country wants it, and none where he can be reached otherwise', async () => {
@@ -44,15 +47,41 @@ it('takes a number as long as its country wants it, and none where he can be rea
 });
 
 it.each([
-  ['tn', '2012345', false, true], ['tn', '201234567', false, true], ['tn', '20123456', false, false], ['ma', '0650123456', false, false], ['dz', '551234567', false, false], ['dz', '0551234567', false, true],
-  ['fr', '1234567', false, true], ['fr', '123456789012', false, false], ['tn', '+216 20123456', false, true], ['tn', '20 123 456', false, false], ['tn', '', false, false], ['tn', '', true, true],
+  ['tn', '2012345', false, true],
+  ['tn', '201234567', false, true],
+  ['tn', '20123456', false, false],
+  ['ma', '0650123456', false, false],
+  ['dz', '551234567', false, false],
+  ['dz', '0551234567', false, true],
+  ['fr', '1234567', false, true],
+  ['fr', '123456789012', false, false],
+  ['tn', '+216 20123456', false, true],
+  ['tn', '20 123 456', false, false],
+  ['tn', '', false, false],
+  ['tn', '', true, true],
 ])('of a number in %s, %j is (needed: %s) wrong: %s', (pays, typed, needed, wrong) => {
-  expect(wrongNumber(ungrouped(typed), countries.find(({ code }) => code === pays), needed)).toBe(wrong);
+  expect(
+    wrongNumber(
+      ungrouped(typed),
+      countries.find(({ code }) => code === pays),
+      needed,
+    ),
+  ).toBe(wrong);
 });
 
 it('corrects a patient under his own id and country', async () => {
   const { screen, handed } = await open({ patient: { id: '7', name: ' Ali ', phone: '0650123456', country: 'MA' } });
   await Promise.all([screen.tap('Ajouter un numéro'), screen.tap('Ajouter un numéro')]);
   await screen.tap('Modifier');
-  expect(handed).toEqual([expect.objectContaining({ id: '7', name: 'Ali', country: 'ma', phones: [{ pays: 'ma', phoneNum: '0650123456' }, { pays: 'tn', phoneNum: '' }] })]);
+  expect(handed).toEqual([
+    expect.objectContaining({
+      id: '7',
+      name: 'Ali',
+      country: 'ma',
+      phones: [
+        { pays: 'ma', phoneNum: '0650123456' },
+        { pays: 'tn', phoneNum: '' },
+      ],
+    }),
+  ]);
 });

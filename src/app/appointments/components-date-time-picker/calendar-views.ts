@@ -19,26 +19,63 @@ interface View {
 
 const views: Record<Exclude<ViewName, 'minute'>, View> = {
   year: {
-    unit: 'year', columns: 4, count: 12, length: [12, 'year'], start: (moment) => moment.startOf('year').subtract(moment.year() % 12, 'year'),
-    label: (start) => `${start.year()} – ${start.year() + 11}`, display: 'YYYY', ariaLabel: 'YYYY',
+    unit: 'year',
+    columns: 4,
+    count: 12,
+    length: [12, 'year'],
+    start: (moment) => moment.startOf('year').subtract(moment.year() % 12, 'year'),
+    label: (start) => `${start.year()} – ${start.year() + 11}`,
+    display: 'YYYY',
+    ariaLabel: 'YYYY',
   },
   month: {
-    unit: 'month', columns: 4, count: 12, length: [1, 'year'], start: (moment) => moment.startOf('year'),
-    label: (start) => start.format('YYYY'), display: 'MMM', ariaLabel: 'MMMM YYYY',
+    unit: 'month',
+    columns: 4,
+    count: 12,
+    length: [1, 'year'],
+    start: (moment) => moment.startOf('year'),
+    label: (start) => start.format('YYYY'),
+    display: 'MMM',
+    ariaLabel: 'MMMM YYYY',
   },
   day: {
-    unit: 'day', columns: 7, count: 42, length: [1, 'month'], start: (moment) => moment.startOf('month'), first: (start) => dayjs(mondayOf(start.toDate())).locale('fr'),
-    label: (start) => start.format('MMMM YYYY'), display: 'D', ariaLabel: 'D MMMM YYYY', rowLabels: ['lun.', 'mar.', 'mer.', 'jeu.', 'ven.', 'sam.', 'dim.'],
+    unit: 'day',
+    columns: 7,
+    count: 42,
+    length: [1, 'month'],
+    start: (moment) => moment.startOf('month'),
+    first: (start) => dayjs(mondayOf(start.toDate())).locale('fr'),
+    label: (start) => start.format('MMMM YYYY'),
+    display: 'D',
+    ariaLabel: 'D MMMM YYYY',
+    rowLabels: ['lun.', 'mar.', 'mer.', 'jeu.', 'ven.', 'sam.', 'dim.'],
   },
   hour: {
-    unit: 'hour', columns: 4, count: 24, length: [1, 'day'], start: (moment) => moment.startOf('day'),
-    label: (start) => start.format('dddd D MMMM YYYY'), display: 'HH:mm', ariaLabel: 'D MMMM YYYY HH:mm',
+    unit: 'hour',
+    columns: 4,
+    count: 24,
+    length: [1, 'day'],
+    start: (moment) => moment.startOf('day'),
+    label: (start) => start.format('dddd D MMMM YYYY'),
+    display: 'HH:mm',
+    ariaLabel: 'D MMMM YYYY HH:mm',
   },
 };
 
 /** The years, months, days or hours to choose among, in French as the rest of the practice's screens. */
 export function calendarView(viewName: Exclude<ViewName, 'minute'>, now: () => number): ModelProvider {
-  const { unit, columns, count, length, start: startOf, first = (start: Dayjs) => start, label, display, ariaLabel, rowLabels } = views[viewName];
+  const {
+    unit,
+    columns,
+    count,
+    length,
+    start: startOf,
+    first = (start: Dayjs) => start,
+    label,
+    display,
+    ariaLabel,
+    rowLabels,
+  } = views[viewName];
   const read = (moment: number) => dayjs(moment).locale('fr');
   const shift = (amount: number, by: ManipulateType) => (from: number) => read(from).add(amount, by).valueOf();
 
@@ -47,7 +84,9 @@ export function calendarView(viewName: Exclude<ViewName, 'minute'>, now: () => n
     const next = start.add(...length);
     const active = read(moment).startOf(unit);
     const cells = Array.from({ length: count }, (_cell, index) => first(start).add(index, unit)).map((date) => ({
-      display: date.format(display), ariaLabel: date.format(ariaLabel), value: date.valueOf(),
+      display: date.format(display),
+      ariaLabel: date.format(ariaLabel),
+      value: date.valueOf(),
       classes: {
         'drill-picker-active': date.isSame(active),
         'drill-picker-selected': value != null && date.isSame(value, unit),
@@ -57,14 +96,28 @@ export function calendarView(viewName: Exclude<ViewName, 'minute'>, now: () => n
       },
     }));
     return {
-      viewName, viewLabel: label(start), activeDate: active.valueOf(), leftButton: before(start.subtract(...length)), rightButton: after(next),
-      upButton: { value: start.valueOf(), ariaLabel: start.format(viewName === 'hour' ? 'MMMM YYYY' : 'YYYY'), classes: {} }, rowLabels, rows: rowsOf(cells, columns),
+      viewName,
+      viewLabel: label(start),
+      activeDate: active.valueOf(),
+      leftButton: before(start.subtract(...length)),
+      rightButton: after(next),
+      upButton: { value: start.valueOf(), ariaLabel: start.format(viewName === 'hour' ? 'MMMM YYYY' : 'YYYY'), classes: {} },
+      rowLabels,
+      rows: rowsOf(cells, columns),
     };
   };
 
   return providerOf(getModel, {
-    goLeft: shift(-1, unit), goRight: shift(1, unit), goUp: shift(-columns, unit), goDown: shift(columns, unit),
-    pageUp: shift(-length[0], length[1]), pageDown: shift(...length),
-    goHome: (from) => startOf(read(from)).valueOf(), goEnd: (from) => startOf(read(from)).add(...length).valueOf() - 1,
+    goLeft: shift(-1, unit),
+    goRight: shift(1, unit),
+    goUp: shift(-columns, unit),
+    goDown: shift(columns, unit),
+    pageUp: shift(-length[0], length[1]),
+    pageDown: shift(...length),
+    goHome: (from) => startOf(read(from)).valueOf(),
+    goEnd: (from) =>
+      startOf(read(from))
+        .add(...length)
+        .valueOf() - 1,
   });
 }

@@ -1,7 +1,19 @@
-import { afterNextRender, Component, computed, ElementRef, inject, Injector, input, linkedSignal, model, output, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  linkedSignal,
+  model,
+  output,
+  viewChild,
+} from '@angular/core';
 import { chevronBack, chevronForward, chevronUp } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { sideways } from '../../ui/dates/sideways';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { calendarView } from './calendar-views';
 import { MinuteModelProvider } from './minute-view';
 import { Cell, ModelProvider, Move, ViewModel, ViewName, viewNames } from './view-model';
@@ -13,7 +25,14 @@ export interface Activated {
 }
 
 const keys: Readonly<Record<string, Move>> = {
-  ArrowUp: 'goUp', ArrowDown: 'goDown', ArrowLeft: 'goLeft', ArrowRight: 'goRight', PageUp: 'pageUp', PageDown: 'pageDown', Home: 'goHome', End: 'goEnd',
+  ArrowUp: 'goUp',
+  ArrowDown: 'goDown',
+  ArrowLeft: 'goLeft',
+  ArrowRight: 'goRight',
+  PageUp: 'pageUp',
+  PageDown: 'pageDown',
+  Home: 'goHome',
+  End: 'goEnd',
 };
 
 const coarser = (view: ViewName, steps = 1): ViewName => viewNames[viewNames.indexOf(view) + steps] ?? view;
@@ -52,7 +71,10 @@ export class ComponentsDateTimePickerComponent {
   private readonly providers = computed<Record<ViewName, ModelProvider>>(() => {
     const now = this.now();
     return {
-      year: calendarView('year', now), month: calendarView('month', now), day: calendarView('day', now), hour: calendarView('hour', now),
+      year: calendarView('year', now),
+      month: calendarView('month', now),
+      day: calendarView('day', now),
+      hour: calendarView('hour', now),
       minute: MinuteModelProvider({ step: this.minuteStep(), startDayHour: this.dayStartHour() }, now),
     };
   });
@@ -61,8 +83,10 @@ export class ComponentsDateTimePickerComponent {
   private readonly place = linkedSignal<number | undefined, { viewName: ViewName; move: 'getModel' | Move; from: number }>({
     source: this.chosen,
     computation: (value, before) => ({
-      viewName: before?.value.viewName ?? viewNames[Math.max(viewNames.indexOf(this.minView()), viewNames.indexOf(this.startView()))] ?? 'day',
-      move: 'getModel', from: value ?? this.startDate() ?? this.now()(),
+      viewName:
+        before?.value.viewName ?? viewNames[Math.max(viewNames.indexOf(this.minView()), viewNames.indexOf(this.startView()))] ?? 'day',
+      move: 'getModel',
+      from: value ?? this.startDate() ?? this.now()(),
     }),
   });
   readonly view = computed<ViewModel>(() => {
@@ -71,14 +95,21 @@ export class ComponentsDateTimePickerComponent {
     const [allowed, marked] = [this.selectFilter(), this.marked()];
     for (const cell of view.rows.flatMap(({ cells }) => cells)) {
       const mark = marked(cell, viewName);
-      cell.classes = { ...cell.classes, [`drill-picker-${viewName}`]: true, 'drill-picker-disabled': !allowed(cell, viewName), ...(mark && { [mark]: true }) };
+      cell.classes = {
+        ...cell.classes,
+        [`drill-picker-${viewName}`]: true,
+        'drill-picker-disabled': !allowed(cell, viewName),
+        ...(mark && { [mark]: true }),
+      };
     }
     return view;
   });
 
   constructor() {
     // A finger that has come back to where it was put down turns no page.
-    sideways(this.grid, { onEnd: ({ deltaX }) => Math.abs(deltaX) > 30 && this.show(this.view()[deltaX < 0 ? 'rightButton' : 'leftButton'].value) });
+    sideways(this.grid, {
+      onEnd: ({ deltaX }) => Math.abs(deltaX) > 30 && this.show(this.view()[deltaX < 0 ? 'rightButton' : 'leftButton'].value),
+    });
   }
 
   protected show(from: number, viewName = this.view().viewName, move: 'getModel' | Move = 'getModel'): void {

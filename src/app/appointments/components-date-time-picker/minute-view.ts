@@ -27,20 +27,37 @@ export function MinuteModelProvider({ step, startDayHour }: MinuteGrid, now: () 
       const time = hour.add(at - minuteOfDay, 'minute');
       cells.push({ display: time.format('HH:mm'), ariaLabel: time.format('D MMMM YYYY HH:mm'), value: time.valueOf(), classes: {} });
     }
-    const latest = (at: number | null | undefined) => (at != null && hour.valueOf() <= at && at < next.valueOf() ? cells.filter((cell) => cell.value <= at).at(-1) : undefined);
+    const latest = (at: number | null | undefined) =>
+      at != null && hour.valueOf() <= at && at < next.valueOf() ? cells.filter((cell) => cell.value <= at).at(-1) : undefined;
     // An hour is entered at its start, where its first time may still be to come.
     const active = latest(moment) ?? cells[0];
     const [selected, current] = [latest(value), latest(now())];
-    for (const cell of cells) cell.classes = { 'drill-picker-active': cell === active, 'drill-picker-selected': cell === selected, 'drill-picker-now': cell === current };
+    for (const cell of cells)
+      cell.classes = {
+        'drill-picker-active': cell === active,
+        'drill-picker-selected': cell === selected,
+        'drill-picker-now': cell === current,
+      };
 
     return {
-      viewName: 'minute', viewLabel: hour.format('D MMM YYYY HH:mm'), activeDate: active?.value ?? moment, rows: rowsOf(cells, 4),
-      leftButton: before(hour.subtract(1, 'hour')), upButton: { value: hour.valueOf(), ariaLabel: hour.format('D MMM YYYY'), classes: {} }, rightButton: after(next),
+      viewName: 'minute',
+      viewLabel: hour.format('D MMM YYYY HH:mm'),
+      activeDate: active?.value ?? moment,
+      rows: rowsOf(cells, 4),
+      leftButton: before(hour.subtract(1, 'hour')),
+      upButton: { value: hour.valueOf(), ariaLabel: hour.format('D MMM YYYY'), classes: {} },
+      rightButton: after(next),
     };
   };
 
   return providerOf(getModel, {
-    goLeft: shift(-minutes), goRight: shift(minutes), goUp: shift(-4 * minutes), goDown: shift(4 * minutes), pageUp: shift(-60), pageDown: shift(60),
-    goHome: (from) => dayjs(from).startOf('hour').valueOf(), goEnd: (from) => dayjs(from).endOf('hour').valueOf(),
+    goLeft: shift(-minutes),
+    goRight: shift(minutes),
+    goUp: shift(-4 * minutes),
+    goDown: shift(4 * minutes),
+    pageUp: shift(-60),
+    pageDown: shift(60),
+    goHome: (from) => dayjs(from).startOf('hour').valueOf(),
+    goEnd: (from) => dayjs(from).endOf('hour').valueOf(),
   });
 }

@@ -18,7 +18,9 @@ export interface Navigation {
   classes: Record<string, boolean>;
 }
 
-const link = (ariaLabel: string) => (to: Dayjs): Navigation => ({ value: to.valueOf(), ariaLabel, classes: {} });
+const link =
+  (ariaLabel: string) =>
+  (to: Dayjs): Navigation => ({ value: to.valueOf(), ariaLabel, classes: {} });
 /** The arrows keep their names, wherever they lead: quick taps mean the same one. */
 export const [before, after] = [link('Précédent'), link('Suivant')];
 
@@ -51,5 +53,7 @@ export function providerOf(getModel: BuildView, steps: Steps): ModelProvider {
 }
 
 export function rowsOf(cells: readonly Cell[], columns: number): { cells: Cell[] }[] {
-  return Array.from({ length: Math.ceil(cells.length / columns) }, (_row, row) => ({ cells: cells.slice(row * columns, (row + 1) * columns) }));
+  return Array.from({ length: Math.ceil(cells.length / columns) }, (_row, row) => ({
+    cells: cells.slice(row * columns, (row + 1) * columns),
+  }));
 }

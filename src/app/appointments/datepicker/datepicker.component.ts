@@ -2,10 +2,10 @@ import { Component, computed, inject, input, linkedSignal, output, signal, viewC
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { warningOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { readDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { byQueue } from '../../doctors/visit-time';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
 import type { Cell, ViewName } from '../components-date-time-picker/view-model';
@@ -102,7 +102,10 @@ export class DatepikerComponent {
     if (this.minView() === 'day') return viewName === 'day';
     const view = this.picker()?.view();
     if (!view || view.viewName === 'hour' || (viewName !== 'hour' && viewName !== 'minute')) return false;
-    return view.viewName !== 'minute' || (view.rows.length > 0 && date.getTime() >= view.upButton.value && date.getTime() < view.rightButton.value);
+    return (
+      view.viewName !== 'minute'
+      || (view.rows.length > 0 && date.getTime() >= view.upButton.value && date.getTime() < view.rightButton.value)
+    );
   }
 
   protected Close(): void {

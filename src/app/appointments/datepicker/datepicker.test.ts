@@ -9,14 +9,26 @@ import { DatepikerComponent } from './datepicker.component';
 const event = (hour: number, minute: number) => ({ startTime: new Date(2026, 4, 20, hour, minute) }) as AgendaEvent;
 const taken = [{ day: '20/05/2026', event: [event(10, 30), event(11, 10)] }];
 
-const week = (sessionOf: (day: number) => object | null) => JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [sessionOf(day), null]])));
+const week = (sessionOf: (day: number) => object | null) =>
+  JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [sessionOf(day), null]])));
 
 /** The picker of a doctor who works from 8 to 19, on 15 May 2026. */
 async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 15, 10, 35), no_app_time = '0', doctor = {} } = {}) {
   const reports: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: DoctorAccount, useValue: { medecinData: signal({ duration: '30', no_app_time, opening: { winter: week(() => ({ start: '08:00', end: '19:00' })) }, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now, eventBydateInit: () => taken } },
+      {
+        provide: DoctorAccount,
+        useValue: {
+          medecinData: signal({
+            duration: '30',
+            no_app_time,
+            opening: { winter: week(() => ({ start: '08:00', end: '19:00' })) },
+            ...doctor,
+          }),
+        },
+      },
+      { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now, eventBydateInit: () => taken } },
       { provide: GestureController, useValue: { create: () => ({ enable: () => undefined, destroy: () => undefined }) } },
     ],
   });
@@ -29,7 +41,10 @@ async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 1
   const cells = (which = ':not(.drill-picker-disabled)') => [...element.querySelectorAll<HTMLElement>(`[role=gridcell]${which}`)];
   const tap = async (...names: string[]) => {
     for (const name of names) {
-      const found = [...cells(), ...element.querySelectorAll<HTMLElement>('ion-button, .drill-picker-up-button, .drill-picker-right-button')];
+      const found = [
+        ...cells(),
+        ...element.querySelectorAll<HTMLElement>('ion-button, .drill-picker-up-button, .drill-picker-right-button'),
+      ];
       found.find((one) => one.textContent.trim() === name || one.matches(name.startsWith('.') ? name : '#none'))!.click();
       await fixture.whenStable();
     }

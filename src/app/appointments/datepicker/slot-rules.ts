@@ -17,7 +17,9 @@ export function isSelectable(value: number, view: ViewName, now: number, { start
 export function isOff(value: number, view: ViewName, hours: WorkingHours): boolean {
   if (view === 'day') return getWorkdays(hours, new Date(value));
   const half = 30 * 60_000;
-  return view === 'minute' ? intervalDisabled(hours, new Date(value)) : view === 'hour' && [value, value + half].every((slot) => intervalDisabled(hours, new Date(slot)));
+  return view === 'minute'
+    ? intervalDisabled(hours, new Date(value))
+    : view === 'hour' && [value, value + half].every((slot) => intervalDisabled(hours, new Date(slot)));
 }
 
 /** An appointment starts in this hour, or at this very time. */

@@ -10,13 +10,21 @@ export function createItem(patient?: PatientRecord | null) {
 export const SetInstruction = (texts: readonly string[] = []) => (texts.length ? texts : ['']).map((Instruction) => ({ Instruction }));
 
 export const personOf = (patient: PatientRecord) => ({
-  nom: patient.name ?? '', phones: [createItem(patient)], email: patient.email ?? '', Code: patient.code ?? '', naiss: patient.naiss ?? '',
+  nom: patient.name ?? '',
+  phones: [createItem(patient)],
+  email: patient.email ?? '',
+  Code: patient.code ?? '',
+  naiss: patient.naiss ?? '',
 });
 
 /** What the editor can change of an appointment, but for its time and its price. */
 export function valuesOf({ patient, instructions, infos, duration, remind, remindSmslang, motif }: AgendaEvent) {
   return {
-    ...personOf(patient), instructions: SetInstruction(instructions), info: infos ?? '', duration, reminder: remind || defaultReminder,
+    ...personOf(patient),
+    instructions: SetInstruction(instructions),
+    info: infos ?? '',
+    duration,
+    reminder: remind || defaultReminder,
     language: remindSmslang === 1 ? ('ar' as const) : ('fr' as const),
     // "0" stands for none.
     motif: motif === null || String(motif) === '0' ? null : motif,

@@ -40,7 +40,14 @@ export class EditorFooterComponent {
     const { mode, date, DateChange, ChampChange, isConge, convetedTelemed } = this.editor;
     const event = this.editor.event();
     return footerButtons({
-      mode, status: event?.type, begun: !!event && event.startTime <= date, toCome: !!event && isToCome(event, date), moved: DateChange(), changed: ChampChange(), onLeave: isConge(), converting: convetedTelemed(),
+      mode,
+      status: event?.type,
+      begun: !!event && event.startTime <= date,
+      toCome: !!event && isToCome(event, date),
+      moved: DateChange(),
+      changed: ChampChange(),
+      onLeave: isConge(),
+      converting: convetedTelemed(),
     });
   });
 

@@ -1,5 +1,5 @@
-import type { ConsultKind, EditorData, EditorOpening, FreeTime, ShownEvent } from './editor-opening';
 import type { AgendaEvent } from '../../records/agenda';
+import type { ConsultKind, EditorData, EditorOpening, FreeTime, ShownEvent } from './editor-opening';
 
 /** A new appointment, another one beside an existing one, a follow-up for the same patient, or an existing one. */
 export type EditorMode = 'new' | 'add' | 'replan' | 'manage';

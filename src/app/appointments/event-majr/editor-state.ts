@@ -2,10 +2,10 @@ import { computed, effect, inject, Service, signal, untracked } from '@angular/c
 import { applyEach, email, form, required, validate } from '@angular/forms/signals';
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
-import { byQueue, visitTime } from '../../doctors/visit-time';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { bothTexts, overTheirs } from '../../core/meanwhile';
 import { StatusMessages } from '../../core/status-messages';
+import { byQueue, visitTime } from '../../doctors/visit-time';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -49,7 +49,15 @@ export class EditorState {
   readonly typeConsult = signal<ConsultKind>('personne');
   readonly payment = new Payment(this.doctor);
 
-  private readonly appointment = signal({ Code: '', naiss: '', nom: '', Date: '', phones: [createItem()], instructions: SetInstruction(), info: '' });
+  private readonly appointment = signal({
+    Code: '',
+    naiss: '',
+    nom: '',
+    Date: '',
+    phones: [createItem()],
+    instructions: SetInstruction(),
+    info: '',
+  });
   readonly eventForm = form(this.appointment, (path) => {
     required(path.nom, { when: () => this.mode !== 'replan' });
     required(path.Date);
@@ -61,7 +69,9 @@ export class EditorState {
   /** Shown by the date line, and where the picker opens. */
   readonly enteredDate = signal<Date | null>(null);
   /** A day from a calendar without times is no date yet for a teleconsultation. */
-  readonly hourless = computed(() => byQueue(this.doctor(), false) && this.typeConsult() === 'video' && !this.Created() && !visitTime(isoDateTime(this.enteredDate())));
+  readonly hourless = computed(
+    () => byQueue(this.doctor(), false) && this.typeConsult() === 'video' && !this.Created() && !visitTime(isoDateTime(this.enteredDate())),
+  );
   /** Handed back on closing. */
   readonly dataReturned = signal<string | undefined>(undefined);
   readonly isConge = computed(() => {
@@ -109,7 +119,12 @@ export class EditorState {
     effect(() => {
       if (this.eventForm().valid() && untracked(this.statusBar.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
     });
-    inject(DataFiles).getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
+    inject(DataFiles)
+      .getAllCountry()
+      .then(
+        (countries) => this.countries.set(countries),
+        () => console.error('failed loading json data'),
+      );
   }
 
   /** Takes up what the editor was opened with. */
@@ -182,7 +197,15 @@ export class EditorState {
   values(now?: AgendaEvent): AppointmentValues {
     const { nom, phones, Code, naiss, instructions, info } = this.eventForm().value();
     const person = { nom, phones, Code, naiss, email: this.telemedForm.email().value() };
-    const mine = { ...person, instructions, info, duration: this.SetDur(), reminder: this.pikerValue(), language: this.langSMS(), motif: this.selectedMotif() };
+    const mine = {
+      ...person,
+      instructions,
+      info,
+      duration: this.SetDur(),
+      reminder: this.pikerValue(),
+      language: this.langSMS(),
+      motif: this.selectedMotif(),
+    };
     const [event, patient] = [this.event(), this.patient()];
     if (!event || !now) return mine;
     // What a colleague has corrected of the former patient is not the new one's.
@@ -200,22 +223,34 @@ export class EditorState {
 
   /** What has come to a day since the time was chosen. */
   private since(day: readonly AgendaEvent[]): AgendaEvent[] {
-    const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) => this.seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
-    return day.filter((event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment && !wasThere(event));
+    const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) =>
+      this.seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
+    return day.filter(
+      (event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment && !wasThere(event),
+    );
   }
 
   /** Who has come to the chosen time since it was chosen, among the appointments of its day. */
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;
-    return this.since(day).find((event) => !event.allDay && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)));
+    return this.since(day).find(
+      (event) =>
+        !event.allDay && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)),
+    );
   }
 
   /** The new appointment itself, if a try that seemed to fail has made it. */
   made(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const [patient, start] = [this.patient(), this.enteredDate()?.getTime()];
-    return this.since(day).find((event) => event.type === 'Confirmé' && event.telemed === (this.typeConsult() === 'video')
-      && (event.allDay || event.startTime.getTime() === start) && !!patient && isSamePerson(event.patient, patient));
+    return this.since(day).find(
+      (event) =>
+        event.type === 'Confirmé'
+        && event.telemed === (this.typeConsult() === 'video')
+        && (event.allDay || event.startTime.getTime() === start)
+        && !!patient
+        && isSamePerson(event.patient, patient),
+    );
   }
 
   presentPopover(): void {
@@ -256,7 +291,9 @@ export class EditorState {
     this.patient.set(patient);
     this.data.patient = patient;
     this.appointment.update((old) => ({
-      ...old, nom: patient.name ?? '', phones: [createItem(patient)],
+      ...old,
+      nom: patient.name ?? '',
+      phones: [createItem(patient)],
       // Another person's file number and birth date are not his.
       ...(replaces && { Code: patient.code ?? '', naiss: patient.naiss ?? '' }),
     }));

@@ -25,7 +25,13 @@ const titles = new Map<unknown, string>([
 ]);
 
 /** What an appointment is after each step. */
-const outcomes: Readonly<Partial<Record<WriteAction, RdvStatus>>> = { confirm: 'Confirmé', cancel: 'Annulé', complete: 'Effectué', noshow: 'Noshow', delete: 'Supprimé' };
+const outcomes: Readonly<Partial<Record<WriteAction, RdvStatus>>> = {
+  confirm: 'Confirmé',
+  cancel: 'Annulé',
+  complete: 'Effectué',
+  noshow: 'Noshow',
+  delete: 'Supprimé',
+};
 
 /** What the server says of a write. */
 interface Reply {
@@ -135,7 +141,10 @@ export class EditorWrites {
     this.lastAction.set(actions.at(-1) ?? '');
     await this.loadData.run(async () => {
       const steps = actions.map((action) => ({
-        task: taskOf('appointments/', { action }), makes: this.becomes(action), always: action === 'edit', send: (now?: AgendaEvent) => this.write(appid, action, now),
+        task: taskOf('appointments/', { action }),
+        makes: this.becomes(action),
+        always: action === 'edit',
+        send: (now?: AgendaEvent) => this.write(appid, action, now),
       }));
       const response = await (appid ? this.decide(steps) : steps[0]?.send());
       this.action = true;
@@ -201,27 +210,44 @@ export class EditorWrites {
     const fields = (now?: AgendaEvent) => teleconsultFields(this.editor, this.editor.values(now));
     const send = (now?: AgendaEvent) => this.send('Teleconsult/', fields(now));
     const conversion = { task: taskOf('Teleconsult/', { action: 'convertconsult' }), makes: this.becomes('convertconsult'), send };
-    const created = await this.loadData.run(async () => (this.editor.convetedTelemed() ? ((await this.decide([conversion])) ?? {}) : this.create('Teleconsult/', fields())));
+    const created = await this.loadData.run(async () =>
+      this.editor.convetedTelemed() ? ((await this.decide([conversion])) ?? {}) : this.create('Teleconsult/', fields()),
+    );
     if (!created) return;
     this.action = true;
     this.dismiss();
     const { telekey } = created;
     // Without a number the patient hears of it from the doctor alone.
     if (this.editor.patient()?.phone || !telekey) return;
-    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: { telekey }, date: dateAndTime(this.editor) }, undefined, 'endcall');
+    void this.popUps.popover(
+      () => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent),
+      { url: { telekey }, date: dateAndTime(this.editor) },
+      undefined,
+      'endcall',
+    );
   }
 
   async Annuler(id: string): Promise<void> {
     const yes = await this.popUps.ask({
-      title: 'Attention !!', text: "êtes-vous sûr d'annuler ce Rendez-vous !!", notice: "Un SMS sera envoyé à votre patient pour l'informer du rendez-vous annulé",
-      yes: 'Confirmer', no: 'Annuler', destroys: true, dir: 'ltr',
+      title: 'Attention !!',
+      text: "êtes-vous sûr d'annuler ce Rendez-vous !!",
+      notice: "Un SMS sera envoyé à votre patient pour l'informer du rendez-vous annulé",
+      yes: 'Confirmer',
+      no: 'Annuler',
+      destroys: true,
+      dir: 'ltr',
     });
     if (yes) await this.Actions(id, 'cancel');
   }
 
   async Supp(id: string): Promise<void> {
     const yes = await this.popUps.ask({
-      title: 'Attention !', text: [{ bold: 'Êtes-vous certain de vouloir supprimer ce rdv?' }, '!!!'], yes: 'Confirmer', no: 'Annuler', destroys: true, dir: 'ltr',
+      title: 'Attention !',
+      text: [{ bold: 'Êtes-vous certain de vouloir supprimer ce rdv?' }, '!!!'],
+      yes: 'Confirmer',
+      no: 'Annuler',
+      destroys: true,
+      dir: 'ltr',
     });
     if (yes) await this.Actions(id, 'delete');
   }
@@ -234,7 +260,9 @@ export class EditorWrites {
     this.editor.renew(now);
     const data = { ...now, patient: this.editor.patient() ?? now.patient };
     const result = await this.popUps.modal(
-      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
+      () => import('./event-majr.component').then((m) => m.EventMAJRComponent),
+      { data, type: 'planifier', superIndex: 1 },
+      { cssClass: 'EventPop' },
     ).closed;
     if (result?.action) await this.popUp.close(result);
   }

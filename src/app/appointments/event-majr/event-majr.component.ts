@@ -3,21 +3,21 @@ import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModal } from '@ionic/angular/ion-modal';
 import { warningOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { readJson } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { TelemedPriceComponent } from '../telemed-price/telemed-price.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AddpatientComponent } from '../addpatient/addpatient.component';
 import { DatepikerComponent } from '../datepicker/datepicker.component';
-import { KindCardComponent } from './kind-card.component';
+import { PatientSearch } from '../patient-search';
+import { TelemedPriceComponent } from '../telemed-price/telemed-price.component';
 import { DetailsFormComponent } from './details-form.component';
 import { EditorFooterComponent } from './editor-footer.component';
 import type { ConsultKind, EditorData, EditorOpening, EditorResult } from './editor-opening';
-import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
+import { KindCardComponent } from './kind-card.component';
 import { PatientCardComponent } from './patient-card.component';
 import { ReminderLinesComponent } from './reminder-lines.component';
 import { SearchPaneComponent } from './search-pane.component';
@@ -29,8 +29,19 @@ import { SearchPaneComponent } from './search-pane.component';
 @Component({
   selector: 'app-event-majr',
   imports: [
-    AddpatientComponent, KindCardComponent, DatepikerComponent, DetailsFormComponent, EditorFooterComponent, IonContent, IonIcon, IonModal, PageHeaderComponent,
-    PatientCardComponent, ReminderLinesComponent, SearchPaneComponent, TelemedPriceComponent,
+    AddpatientComponent,
+    KindCardComponent,
+    DatepikerComponent,
+    DetailsFormComponent,
+    EditorFooterComponent,
+    IonContent,
+    IonIcon,
+    IonModal,
+    PageHeaderComponent,
+    PatientCardComponent,
+    ReminderLinesComponent,
+    SearchPaneComponent,
+    TelemedPriceComponent,
   ],
   providers: [EditorState, EditorWrites, PatientSearch],
   templateUrl: './event-majr.component.html',
@@ -62,7 +73,11 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
 
   ngOnInit(): void {
     this.editor.loadPage({
-      data: this.data(), type: this.type(), superIndex: this.superIndex(), btaction: this.btaction(), typeConsult: this.typeConsult(),
+      data: this.data(),
+      type: this.type(),
+      superIndex: this.superIndex(),
+      btaction: this.btaction(),
+      typeConsult: this.typeConsult(),
     });
   }
 

@@ -1,6 +1,7 @@
 import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
+import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { isoDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -9,30 +10,73 @@ import { StatusMessages } from '../../core/status-messages';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
-import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { prepareEventData } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { isSamePerson } from '../decisions.service';
+import { PatientSearch } from '../patient-search';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
-import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 
 const salma: DoctorProfileRecord = {
-  id_doctor: '4', firstname: 'Salma', lastname: 'Ben Youssef', duration: '20', pays_doc: 'tn', has_telemed: 1, price_telemed: 50, price_telemed_euro: null, no_app_time: null,
+  id_doctor: '4',
+  firstname: 'Salma',
+  lastname: 'Ben Youssef',
+  duration: '20',
+  pays_doc: 'tn',
+  has_telemed: 1,
+  price_telemed: 50,
+  price_telemed_euro: null,
+  no_app_time: null,
 };
-const ali: PatientRecord = { id: '7', name: 'Ali', phone: '0612345678', country: 'MA', code: 'F12', naiss: '1975-04-02', email: 'ali@vantu.tn' };
+const ali: PatientRecord = {
+  id: '7',
+  name: 'Ali',
+  phone: '0612345678',
+  country: 'MA',
+  code: 'F12',
+  naiss: '1975-04-02',
+  email: 'ali@vantu.tn',
+};
 const mona: PatientRecord = { id: '8', name: 'Mona', phone: '22333444', country: null, code: 'F20', naiss: null };
 
 function eventOf(more: Partial<RdvRecord> = {}, allDay = false): AgendaEvent {
-  const record: RdvRecord = { id_appointment: '57', date_time: '2050-05-11 10:20', status: 'Confirmé', telemed: 0, paid: 0, patient: ali, ...more };
+  const record: RdvRecord = {
+    id_appointment: '57',
+    date_time: '2050-05-11 10:20',
+    status: 'Confirmé',
+    telemed: 0,
+    paid: 0,
+    patient: ali,
+    ...more,
+  };
   return prepareEventData([record], { ConsultationDur: 20, allDay }).events[0]!;
 }
 
 /** The record from which the agenda has made this event. */
-const recordOf = ({ id_appointment, startTime, type: status, telemed, payed: paid, patient, duration, infos, instructions, motif }: AgendaEvent): RdvRecord => ({
-  id_appointment, date_time: isoDateTime(startTime), status, telemed: Number(telemed), paid, patient, duration: String(duration), infos, instructions, motif,
+const recordOf = ({
+  id_appointment,
+  startTime,
+  type: status,
+  telemed,
+  payed: paid,
+  patient,
+  duration,
+  infos,
+  instructions,
+  motif,
+}: AgendaEvent): RdvRecord => ({
+  id_appointment,
+  date_time: isoDateTime(startTime),
+  status,
+  telemed: Number(telemed),
+  paid,
+  patient,
+  duration: String(duration),
+  infos,
+  instructions,
+  motif,
 });
 
 /**
@@ -42,7 +86,10 @@ const recordOf = ({ id_appointment, startTime, type: status, telemed, payed: pai
 async function edit(opening: EditorOpening, record: Partial<DoctorProfileRecord> = {}) {
   const close = vi.fn();
   const share = vi.fn();
-  const app = new TestApp([], [EditorState, EditorWrites, PatientSearch, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
+  const app = new TestApp(
+    [],
+    [EditorState, EditorWrites, PatientSearch, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }],
+  );
   await app.signedIn(doctor);
   const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
@@ -53,7 +100,9 @@ async function edit(opening: EditorOpening, record: Partial<DoctorProfileRecord>
   const server = { now: 'id_appointment' in opening.data ? recordOf(opening.data) : null, day: [] as RdvRecord[] | null };
   const sent = async (): Promise<{ form: Record<string, string>; request: TestRequest }[]> => {
     await settled();
-    const requests = ['appointments/', 'Teleconsult/'].flatMap((endpoint) => app.requests(endpoint)).map((request) => ({ form: formOf(request), request }));
+    const requests = ['appointments/', 'Teleconsult/']
+      .flatMap((endpoint) => app.requests(endpoint))
+      .map((request) => ({ form: formOf(request), request }));
     const looks = requests.filter(({ form }) => form['appointement_id'] || form['end']);
     for (const { request } of looks) {
       const day = server.now ? [server.now, ...(server.day ?? [])] : 'id_appointment' in opening.data ? null : server.day;
@@ -78,13 +127,30 @@ it('books a new appointment for a patient on file, and for one just typed in', a
   editor.SetRdvPatient(mona);
   const [first] = await save();
   expect(first!.form).toMatchObject({
-    action: 'set', patient: '8', appname: 'Mona', apphone: '22333444', appcountry: 'tn', appcode: '', appduration: '1', date: '12/05/2050', time: '09:40',
-    dateremind: '11/05/2050', timeremind: '19:00', rappelsmslang: '0', instructions: '[{"title":""}]', infos: '', id: '4',
+    action: 'set',
+    patient: '8',
+    appname: 'Mona',
+    apphone: '22333444',
+    appcountry: 'tn',
+    appcode: '',
+    appduration: '1',
+    date: '12/05/2050',
+    time: '09:40',
+    dateremind: '11/05/2050',
+    timeremind: '19:00',
+    rappelsmslang: '0',
+    instructions: '[{"title":""}]',
+    infos: '',
+    id: '4',
   });
   for (const absent of ['naiss', 'motif', 'appid']) expect(first!.form).not.toHaveProperty(absent);
   first!.request.flush({ response: 'Appointment successfully created' });
   await settled();
-  expect(close).toHaveBeenCalledWith({ action: true, currentDate: '2050-05-12 09:40', data: { type: 'success', title: 'Rendez-vous créé avec succès' } });
+  expect(close).toHaveBeenCalledWith({
+    action: true,
+    currentDate: '2050-05-12 09:40',
+    data: { type: 'success', title: 'Rendez-vous créé avec succès' },
+  });
 
   TestBed.resetTestingModule();
   const next = await edit({ data: { disabled: false, selectedTime: day } });
@@ -109,7 +175,9 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(moved!.form['action']).toBe('change');
   moved!.request.flush({ response: 'Appointment Reported successfully' });
   await settled();
-  expect(close.mock.calls).toEqual([[{ action: true, currentDate: day.toISOString(), data: { type: 'success', title: 'Rendez-vous reporté avec succès' } }]]);
+  expect(close.mock.calls).toEqual([
+    [{ action: true, currentDate: day.toISOString(), data: { type: 'success', title: 'Rendez-vous reporté avec succès' } }],
+  ]);
 });
 
 it('what was changed in a request is saved before it is confirmed, and is no colleague’s work when that fails', async () => {
@@ -157,7 +225,9 @@ it('the answer {"error":"x"} is a failure: the editor stays as it was, says who 
 
 describe('what only lost its answer is done all the same', () => {
   it.each([
-    ['confirm', { status: 'En cours' }, { status: 'Confirmé' }], ['save', {}, { date_time: '2050-05-12 09:40' }], ['save', { status: 'Annulé' }, { status: 'Confirmé', date_time: '2050-05-12 09:40' }],
+    ['confirm', { status: 'En cours' }, { status: 'Confirmé' }],
+    ['save', {}, { date_time: '2050-05-12 09:40' }],
+    ['save', { status: 'Annulé' }, { status: 'Confirmé', date_time: '2050-05-12 09:40' }],
   ] as const)('%s', async (task, before, now) => {
     // At once, or at the next try when the server is out of reach meanwhile.
     for (const reached of [true, false]) {
@@ -179,11 +249,18 @@ describe('what only lost its answer is done all the same', () => {
   });
 });
 
-it.each([['personne', true], ['personne', false], ['video', true], ['video', false]] as const)('so is a new appointment (%s), with the server in reach at once: %s', async (kind, reached) => {
+it.each([
+  ['personne', true],
+  ['personne', false],
+  ['video', true],
+  ['video', false],
+] as const)('so is a new appointment (%s), with the server in reach at once: %s', async (kind, reached) => {
   const { editor, server, sent, save, close } = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: kind });
   editor.SetRdvPatient(mona);
   const [write] = await save();
-  const made = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', telemed: Number(kind === 'video'), patient: mona }))];
+  const made = [
+    recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', telemed: Number(kind === 'video'), patient: mona })),
+  ];
   server.day = reached ? made : null;
   write!.request.flush('', broken);
   await sent();
@@ -196,9 +273,13 @@ it.each([['personne', true], ['personne', false], ['video', true], ['video', fal
 describe('from an old list', () => {
   const nextWeek = { date_time: '2050-05-18 10:20' };
   it.each([
-    ['refuses no request that a colleague has accepted', 'En cours', 'cancel', { status: 'Confirmé' }], ['deletes nothing that he has given another date', 'Annulé', 'delete', { status: 'Confirmé', ...nextWeek }],
-    ['moves nothing that the patient has cancelled', 'Confirmé', 'save', { status: 'Annulé' }], ['cancels no visit that was moved', 'Confirmé', 'cancel', nextWeek], ['closes none either', 'Confirmé', 'complete', nextWeek],
-    ['nor misses it', 'Confirmé', 'noshow', nextWeek], ['moves no time that another patient has now', 'Confirmé', 'save', { patient: mona }],
+    ['refuses no request that a colleague has accepted', 'En cours', 'cancel', { status: 'Confirmé' }],
+    ['deletes nothing that he has given another date', 'Annulé', 'delete', { status: 'Confirmé', ...nextWeek }],
+    ['moves nothing that the patient has cancelled', 'Confirmé', 'save', { status: 'Annulé' }],
+    ['cancels no visit that was moved', 'Confirmé', 'cancel', nextWeek],
+    ['closes none either', 'Confirmé', 'complete', nextWeek],
+    ['nor misses it', 'Confirmé', 'noshow', nextWeek],
+    ['moves no time that another patient has now', 'Confirmé', 'save', { patient: mona }],
   ] as const)('%s', async (_what, status, task, now) => {
     const { editor, writes, server, sent, close } = await edit(appointment(eventOf({ status })));
     if (task === 'save') editor.setPickedDate(day);
@@ -232,13 +313,32 @@ it('who was slower sees the appointment as it is by now, with what he has typed,
   editor.changed(true);
   server.now = { ...server.now!, date_time: '2050-05-18 10:20', infos: 'Allergie', motif: '5', patient: { ...ali, phone: '0699999999' } };
   await save();
-  expect({ said: notice(), date: editor.eventForm.Date().value(), patient: editor.patient()?.phone, info: editor.eventForm.info().value() })
-    .toEqual({ said: expect.stringContaining('modifié entre-temps'), date: '18/05/2050 10:20', patient: '0699999999', info: 'Allergie\nÀ revoir' });
-  expect((await save())[0]!.form).toMatchObject({ action: 'edit', appduration: '2', infos: 'Allergie\nÀ revoir', motif: '5', apphone: '0699999999' });
+  expect({
+    said: notice(),
+    date: editor.eventForm.Date().value(),
+    patient: editor.patient()?.phone,
+    info: editor.eventForm.info().value(),
+  }).toEqual({
+    said: expect.stringContaining('modifié entre-temps'),
+    date: '18/05/2050 10:20',
+    patient: '0699999999',
+    info: 'Allergie\nÀ revoir',
+  });
+  expect((await save())[0]!.form).toMatchObject({
+    action: 'edit',
+    appduration: '2',
+    infos: 'Allergie\nÀ revoir',
+    motif: '5',
+    apphone: '0699999999',
+  });
 });
 
 it.each([
-  ['who was corrected gives his number to nobody else', { ...ali, phone: '20999888' }, { appname: 'Mona', apphone: '22333444', appcode: 'F20' }],
+  [
+    'who was corrected gives his number to nobody else',
+    { ...ali, phone: '20999888' },
+    { appname: 'Mona', apphone: '22333444', appcode: 'F20' },
+  ],
   ['who was chosen stays', { id: '9', name: 'Sami', phone: '55666777' }, { appname: 'Sami', apphone: '55666777', appcode: '' }],
 ])('the appointment has been given to another patient meanwhile: %s; a chosen time stays too', async (_, patient, fields) => {
   const { editor, server, save, sent } = await edit(appointment(eventOf()));
@@ -301,7 +401,14 @@ it('a follow-up keeps the patient, his country and the instructions, and wants a
   expect(notice()).toBe('les champs obligatoires sont indiqués par un astérisque rouge *');
   editor.setPickedDate(day);
   const [write] = await save();
-  expect(write!.form).toMatchObject({ action: 'set', patient: '7', appname: 'Ali', appcountry: 'ma', appduration: '1', instructions: '[{"title":"À jeun"}]' });
+  expect(write!.form).toMatchObject({
+    action: 'set',
+    patient: '7',
+    appname: 'Ali',
+    appcountry: 'ma',
+    appduration: '1',
+    instructions: '[{"title":"À jeun"}]',
+  });
   for (const absent of ['appcode', 'naiss', 'appid', 'motif']) expect(write!.form).not.toHaveProperty(absent);
 });
 
@@ -310,7 +417,15 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
   editor.setType('video');
   editor.setPickedDate(day);
   const [refused] = await save();
-  expect(refused!.form).toMatchObject({ action: 'newconsult', telename: 'Ali', telephone: '0612345678', teleprice: '50', telecurrency: '788', type_paiement: 'P', id: '4' });
+  expect(refused!.form).toMatchObject({
+    action: 'newconsult',
+    telename: 'Ali',
+    telephone: '0612345678',
+    teleprice: '50',
+    telecurrency: '788',
+    type_paiement: 'P',
+    id: '4',
+  });
   refused!.request.flush([{ response: 'not_available' }]);
   await sent();
   expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
@@ -321,7 +436,10 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
 });
 
 it.each([null, '', 0])('a doctor abroad without a fee in euros (%j) types the price', async (price_telemed_euro) => {
-  const { editor, save } = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: 'video' }, { pays_doc: 'fr', price_telemed_euro });
+  const { editor, save } = await edit(
+    { data: { disabled: false, selectedTime: day }, typeConsult: 'video' },
+    { pays_doc: 'fr', price_telemed_euro },
+  );
   editor.SetRdvPatient(mona);
   expect({ ...editor.payment.type_payment()[0], choice: editor.payment.mayChooseCurrency() }).toMatchObject({ prix: '', choice: false });
   expect(await save()).toEqual([]);
@@ -332,14 +450,20 @@ it.each([null, '', 0])('a doctor abroad without a fee in euros (%j) types the pr
 });
 
 it.each([
-  ['09:30', 'En cours', true], ['09:40', 'Confirmé', true], ['09:20', 'Confirmé', false], ['10:00', 'Confirmé', false], ['09:40', 'Annulé', false],
+  ['09:30', 'En cours', true],
+  ['09:40', 'Confirmé', true],
+  ['09:20', 'Confirmé', false],
+  ['10:00', 'Confirmé', false],
+  ['09:40', 'Annulé', false],
 ] as const)('somebody who has come to %s (%s) since 09:40 was chosen: the practice is asked %s', async (time, status, asked) => {
   const { editor, server, save } = await edit({ data: { disabled: false, selectedTime: day } });
   editor.SetRdvPatient(mona);
   const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
   server.day = [{ id_appointment: '60', date_time: `2050-05-12 ${time}`, status, telemed: 0, paid: 0, patient: ali }];
   const [first] = await save();
-  expect({ sent: first!.form['action'], asked: ask.mock.calls.length }).toEqual(asked ? { sent: 'get', asked: 1 } : { sent: 'set', asked: 0 });
+  expect({ sent: first!.form['action'], asked: ask.mock.calls.length }).toEqual(
+    asked ? { sent: 'get', asked: 1 } : { sent: 'set', asked: 0 },
+  );
   if (!asked) return;
   // Another time can be chosen. Whoever keeps this one with all that in sight isn't asked again.
   first!.request.flush({ appointment: server.day });
@@ -383,7 +507,10 @@ it('without appointment times a teleconsultation keeps its hour, and wants one w
 
   TestBed.resetTestingModule();
   const visit = await edit(appointment(eventOf({ date_time: '2050-05-10 00:00' }, true)), queue);
-  expect({ date: visit.editor.eventForm.Date().value(), allDay: visit.editor.allDayEvent() }).toEqual({ date: '10/05/2050 00:00', allDay: true });
+  expect({ date: visit.editor.eventForm.Date().value(), allDay: visit.editor.allDayEvent() }).toEqual({
+    date: '10/05/2050 00:00',
+    allDay: true,
+  });
   visit.editor.convetedTelemed.set(true);
   visit.editor.setType('video');
   expect(await visit.save()).toEqual([]);
@@ -396,7 +523,9 @@ it("a patient's history is what the agenda holds of his number, and two without 
   const { editor, sent } = await edit(appointment(eventOf()));
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   const record = { date_time: '2050-05-11 10:20', status: 'Confirmé', telemed: 0, paid: 0 };
-  (await sent())[0]!.request.flush({ appointment: [ali, nobody, { ...nobody, id: '9' }].map((patient, index) => ({ ...record, id_appointment: String(index), patient })) });
+  (await sent())[0]!.request.flush({
+    appointment: [ali, nobody, { ...nobody, id: '9' }].map((patient, index) => ({ ...record, id_appointment: String(index), patient })),
+  });
   await settled();
   expect(editor.dataHisPatient().flatMap(({ event }) => event.map(({ name }) => name))).toEqual(['Ali']);
   editor.SetRdvPatient(nobody);
@@ -404,6 +533,14 @@ it("a patient's history is what the agenda holds of his number, and two without 
 });
 
 it.each([
-  ['TN', '022333444', '+216022333444'], ['ma', '0612345678', '+212612345678'], ['DZ', '0551234567', '+213551234567'], ['fr', '0612345678', '+33612345678'],
-  [null, '22333444', '22333444'], ['xx', '123', '123'], ['tn', '+21620123456', '+21620123456'], ['fr', '0033612345678', '0033612345678'],
-])('a number of country %s is dialled with its code', (country, phone, number) => expect(callNumber({ name: 'A', phone, country }, countries)).toBe(number));
+  ['TN', '022333444', '+216022333444'],
+  ['ma', '0612345678', '+212612345678'],
+  ['DZ', '0551234567', '+213551234567'],
+  ['fr', '0612345678', '+33612345678'],
+  [null, '22333444', '22333444'],
+  ['xx', '123', '123'],
+  ['tn', '+21620123456', '+21620123456'],
+  ['fr', '0033612345678', '0033612345678'],
+])('a number of country %s is dialled with its code', (country, phone, number) =>
+  expect(callNumber({ name: 'A', phone, country }, countries)).toBe(number),
+);

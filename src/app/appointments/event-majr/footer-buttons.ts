@@ -32,8 +32,12 @@ export interface FooterSituation {
 
 type Look = Partial<Pick<FooterButton, 'half' | 'disabled' | 'spins'>>;
 
-const button = (task: ButtonTask, label: string, color: FooterButton['color'], { half = false, disabled = false, spins = [] }: Look = {}): FooterButton =>
-  ({ task, label, color, half, disabled, spins });
+const button = (
+  task: ButtonTask,
+  label: string,
+  color: FooterButton['color'],
+  { half = false, disabled = false, spins = [] }: Look = {},
+): FooterButton => ({ task, label, color, half, disabled, spins });
 
 /** The buttons that an appointment offers now. */
 export function footerButtons({ mode, status, begun, toCome, moved, changed, onLeave, converting }: FooterSituation): FooterButton[] {
@@ -42,7 +46,12 @@ export function footerButtons({ mode, status, begun, toCome, moved, changed, onL
 
   const half = true;
   const save = (label = 'Enregistrer Rdv', look: Look = {}) =>
-    button('save', label, 'planifier', { half, disabled: onLeave || !(moved || changed || converting), spins: ['edit', 'change'], ...look });
+    button('save', label, 'planifier', {
+      half,
+      disabled: onLeave || !(moved || changed || converting),
+      spins: ['edit', 'change'],
+      ...look,
+    });
   const cancel = button('cancel', 'Annuler Rdv', 'annuler', { half, spins: ['cancel'] });
   switch (status) {
     case 'Confirmé':
@@ -60,7 +69,12 @@ export function footerButtons({ mode, status, begun, toCome, moved, changed, onL
     case 'Noshow':
       return [button('replan', 'Replanifier Rdv', 'primary')];
     case 'En cours':
-      return [cancel, moved ? save('Enregistrer', { disabled: false }) : button('confirm', 'Confirmer Rdv', 'success', { half, disabled: onLeave, spins: ['confirm'] })];
+      return [
+        cancel,
+        moved
+          ? save('Enregistrer', { disabled: false })
+          : button('confirm', 'Confirmer Rdv', 'success', { half, disabled: onLeave, spins: ['confirm'] }),
+      ];
     default:
       return [];
   }

@@ -28,9 +28,14 @@ export class KindCardComponent {
   protected readonly icons = { checkmarkCircle, createOutline, ellipseOutline, swapHorizontalOutline };
 
   /** An existing appointment keeps its kind, unless it is being made into a teleconsultation. */
-  protected readonly type_consult = computed(() => kinds.filter(({ value }) =>
-    (this.editor.mode === 'manage' ? value === this.editor.typeConsult() : value === 'personne' || this.editor.offersVideo())));
-  protected readonly type_payment = computed(() => this.payment.type_payment().filter(({ value }) => !this.editor.Created() || value === this.payment.typePaid()));
+  protected readonly type_consult = computed(() =>
+    kinds.filter(({ value }) =>
+      this.editor.mode === 'manage' ? value === this.editor.typeConsult() : value === 'personne' || this.editor.offersVideo(),
+    ),
+  );
+  protected readonly type_payment = computed(() =>
+    this.payment.type_payment().filter(({ value }) => !this.editor.Created() || value === this.payment.typePaid()),
+  );
   protected readonly converts = computed(() => {
     const { mode, date, offersVideo, typeConsult, convetedTelemed } = this.editor;
     const event = this.editor.event();

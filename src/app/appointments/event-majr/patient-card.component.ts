@@ -1,11 +1,19 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { alertCircleOutline, calendarOutline, callOutline, createOutline, documentTextOutline, personOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import {
+  alertCircleOutline,
+  calendarOutline,
+  callOutline,
+  createOutline,
+  documentTextOutline,
+  personOutline,
+  timeOutline,
+} from 'ionicons/icons';
 import { clockTime, slashDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
 import type { PatientRecord } from '../../records/agenda';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { isToCome } from '../agenda-events';
 import { AppointmentActions } from '../appointment-actions.service';
 import { callNumber, countryOf, setPhonePrefix } from './call-number';
@@ -67,7 +75,15 @@ export class PatientCardComponent {
   private readonly appointmentActions = inject(AppointmentActions);
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
-  protected readonly icons = { alertCircleOutline, calendarOutline, callOutline, createOutline, documentTextOutline, personOutline, timeOutline };
+  protected readonly icons = {
+    alertCircleOutline,
+    calendarOutline,
+    callOutline,
+    createOutline,
+    documentTextOutline,
+    personOutline,
+    timeOutline,
+  };
   protected readonly slashDate = slashDate;
   protected readonly clockTime = clockTime;
 
@@ -76,7 +92,9 @@ export class PatientCardComponent {
     const event = this.editor.event();
     return !this.editor.Created() || !event || isToCome(event, this.editor.date);
   });
-  protected readonly noPhone = computed(() => this.editor.submitted() && this.editor.typeConsult() !== 'video' && !this.editor.eventForm.phones().value()[0]?.phoneNum);
+  protected readonly noPhone = computed(
+    () => this.editor.submitted() && this.editor.typeConsult() !== 'video' && !this.editor.eventForm.phones().value()[0]?.phoneNum,
+  );
   protected readonly shownNumber = computed(() => {
     const patient = this.editor.patient();
     if (patient?.phone?.startsWith('+')) return patient.phone;
@@ -92,9 +110,9 @@ export class PatientCardComponent {
   }
 
   protected presentModalHisPatient(): void {
-    void this.popUps.modal(
-      () => import('../patient-timeline/patient-timeline.component').then((m) => m.PatientTimelineComponent),
-      { dataHisPatient: this.editor.dataHisPatient(), parent: this.appointmentActions },
-    );
+    void this.popUps.modal(() => import('../patient-timeline/patient-timeline.component').then((m) => m.PatientTimelineComponent), {
+      dataHisPatient: this.editor.dataHisPatient(),
+      parent: this.appointmentActions,
+    });
   }
 }

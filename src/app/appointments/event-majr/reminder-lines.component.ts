@@ -32,7 +32,12 @@ export class ReminderLinesComponent {
   private readonly popUps = inject(PopUps);
 
   protected async openPicker(): Promise<void> {
-    const reminder = await this.popUps.popover(() => import('./reminder-picker.component').then((m) => m.ReminderPickerComponent), {}, undefined, 'wide').closed;
+    const reminder = await this.popUps.popover(
+      () => import('./reminder-picker.component').then((m) => m.ReminderPickerComponent),
+      {},
+      undefined,
+      'wide',
+    ).closed;
     if (!reminder) return;
     this.editor.pikerValue.set(reminder);
     this.editor.changed();

@@ -30,7 +30,10 @@ import { PopUp } from '../../core/pop-ups.service';
 })
 export class ReminderPickerComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
-  protected readonly multiColumnOptions = [['Jour -1', 'Jour -2', 'Jour -3'], ['17h', '18h', '19h']] as const;
+  protected readonly multiColumnOptions = [
+    ['Jour -1', 'Jour -2', 'Jour -3'],
+    ['17h', '18h', '19h'],
+  ] as const;
   protected readonly chosen = signal<readonly string[]>(this.multiColumnOptions.map(([first]) => first));
 
   protected choose(column: number, option: unknown): void {

@@ -4,21 +4,31 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addOutline, callOutline, locationOutline, warningOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 import { focusLater } from '../../ui/focus-later';
-import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { DrawnList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { EditorState } from './editor-state';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' };
 
 /** Finds the appointment's patient among those of the practice, or leads to the form for a new one. */
 @Component({
   selector: 'app-search-pane',
-  imports: [HighlightDirective, IonContent, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent, PagedListComponent, SearchNameDirective],
+  imports: [
+    HighlightDirective,
+    IonContent,
+    IonIcon,
+    IonProgressBar,
+    IonSearchbar,
+    IonToolbar,
+    LoadFailedComponent,
+    PagedListComponent,
+    SearchNameDirective,
+  ],
   template: `
     <ion-toolbar>
       <!-- What was typed or deleted counts at once, the search waits for a pause. -->

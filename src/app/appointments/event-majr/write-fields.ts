@@ -14,7 +14,16 @@ export function dateAndTime(editor: EditorState): [date: string, time: string] {
 
 /** What a write to the practice's appointments carries. */
 export function appointmentFields(editor: EditorState, values: AppointmentValues, appid: string, action: WriteAction): Fields {
-  const { Code, naiss, nom, phones: [phone], instructions, info, duration: appduration, motif } = values;
+  const {
+    Code,
+    naiss,
+    nom,
+    phones: [phone],
+    instructions,
+    info,
+    duration: appduration,
+    motif,
+  } = values;
   const [date, time] = dateAndTime(editor);
   const replan = editor.mode === 'replan';
   const { id } = editor.patient() ?? {};
@@ -24,23 +33,50 @@ export function appointmentFields(editor: EditorState, values: AppointmentValues
   const own: Partial<Record<WriteAction, Fields>> = {
     set: {
       // Somebody new is filed under the name and number given.
-      patient: id === unfiled ? undefined : id, appduration, ...person, appcountry: phone?.pays, date, time,
-      appcode: replan ? undefined : Code, ...reminder, rappelsmslang,
+      patient: id === unfiled ? undefined : id,
+      appduration,
+      ...person,
+      appcountry: phone?.pays,
+      date,
+      time,
+      appcode: replan ? undefined : Code,
+      ...reminder,
+      rappelsmslang,
     },
     edit: { ...person, appcode: Code, appduration, ...reminder, rappelsmslang },
     change: { date, time, notifyPatient: editor.NotifPatient(), ...reminder },
     cancel: { send_sms: 1 },
   };
-  return { action, ...own[action], infos: info, instructions: JSON.stringify(instructions.map(({ Instruction }) => ({ title: Instruction }))), appid: appid || undefined, motif };
+  return {
+    action,
+    ...own[action],
+    infos: info,
+    instructions: JSON.stringify(instructions.map(({ Instruction }) => ({ title: Instruction }))),
+    appid: appid || undefined,
+    motif,
+  };
 }
 
 /** What a new teleconsultation carries, or one that an appointment becomes. */
-export function teleconsultFields(editor: EditorState, { nom, phones: [phone], email, duration, language, motif }: AppointmentValues): Fields {
+export function teleconsultFields(
+  editor: EditorState,
+  { nom, phones: [phone], email, duration, language, motif }: AppointmentValues,
+): Fields {
   const [teledate, teletime] = dateAndTime(editor);
   const converting = editor.convetedTelemed();
   return {
-    action: converting ? 'convertconsult' : 'newconsult', i_appointment: converting ? editor.event()?.id_appointment : undefined,
-    teleduration: duration, id: editor.doctor()?.id_doctor, telename: nom, telephone: phone?.phoneNum, teleemail: email, telecountry: 'TN',
-    teledate, teletime, ...editor.payment.fields(), telelang: language, telemotif: motif,
+    action: converting ? 'convertconsult' : 'newconsult',
+    i_appointment: converting ? editor.event()?.id_appointment : undefined,
+    teleduration: duration,
+    id: editor.doctor()?.id_doctor,
+    telename: nom,
+    telephone: phone?.phoneNum,
+    teleemail: email,
+    telecountry: 'TN',
+    teledate,
+    teletime,
+    ...editor.payment.fields(),
+    telelang: language,
+    telemotif: motif,
   };
 }

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { ExpandableComponent } from '../../ui/lists/expandable/expandable.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { chipLook, eventLook, LookKind } from '../event-look';
@@ -59,7 +59,9 @@ export class ListeventComponent {
   }
 
   private ExpandDetails({ id_appointment }: AgendaEvent): void {
-    this.expanded.update((open) => new Set(open.has(id_appointment) ? [...open].filter((one) => one !== id_appointment) : [...open, id_appointment]));
+    this.expanded.update(
+      (open) => new Set(open.has(id_appointment) ? [...open].filter((one) => one !== id_appointment) : [...open, id_appointment]),
+    );
   }
 
   protected look(event: AgendaEvent, kind: LookKind): string {

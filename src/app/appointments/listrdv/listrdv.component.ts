@@ -8,15 +8,15 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { UpButtonComponent } from '../../ui/lists/up-button/up-button.component';
+import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { planningFilters, videoFilters } from '../day-filters';
 import type { CardsHost } from '../listevent/cards-host';
-import { UpButtonComponent } from '../../ui/lists/up-button/up-button.component';
 import { ListeventComponent } from '../listevent/listevent.component';
 import { PlanningDays } from './planning-days';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 export interface PlanningHost extends CardsHost {
   /** Reads the appointments again. */
@@ -27,8 +27,18 @@ export interface PlanningHost extends CardsHost {
 @Component({
   selector: 'app-listrdv',
   imports: [
-    EmptyStateComponent, HighlightDirective, IonContent, IonRefresher, IonRefresherContent, IonSearchbar, IonSelect, IonSelectOption, ListeventComponent,
-    PagedListComponent, SearchNameDirective, UpButtonComponent,
+    EmptyStateComponent,
+    HighlightDirective,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    IonSearchbar,
+    IonSelect,
+    IonSelectOption,
+    ListeventComponent,
+    PagedListComponent,
+    SearchNameDirective,
+    UpButtonComponent,
   ],
   templateUrl: './listrdv.component.html',
   styleUrls: ['../days.css', './listrdv.component.css'],
@@ -52,7 +62,13 @@ export class ListrdvComponent {
   readonly Scrolling = output<boolean>();
 
   protected readonly icons = { calendarOutline };
-  protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
+  protected readonly list = new PlanningDays(
+    this.eventBydate,
+    this.data,
+    this.defaultmode,
+    () => this.data() && this.left.emit(),
+    () => this.firstInView(),
+  );
   protected readonly filters = computed(() => [...planningFilters, ...(this.doctorAccount.offersVideo() ? videoFilters : [])]);
   /** The soonest first. */
   protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());

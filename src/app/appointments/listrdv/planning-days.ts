@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, linkedSignal, signal, Signal } from '@angular/core';
+import { computed, DestroyRef, inject, linkedSignal, Signal, signal } from '@angular/core';
 import { midnight, monthOf, readDate } from '../../core/dates';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import type { Pages } from '../../ui/lists/paged-list/paged-list';
@@ -40,12 +40,18 @@ export class PlanningDays implements Pages {
 
   /** `found` are one patient's days in place of everybody's; `leave` ends that, and `firstInView` counts the drawn days above the screen. */
   constructor(
-    loaded: Signal<readonly AgendaDay[]>, private readonly found: Signal<readonly AgendaDay[] | null>, defaultmode: Signal<string>,
-    private readonly leave: () => void, private readonly firstInView: () => number,
+    loaded: Signal<readonly AgendaDay[]>,
+    private readonly found: Signal<readonly AgendaDay[] | null>,
+    defaultmode: Signal<string>,
+    private readonly leave: () => void,
+    private readonly firstInView: () => number,
   ) {
     this.option = linkedSignal(defaultmode);
     // A later load holds them too.
-    this.eventBydate = computed(() => [...loaded(), ...this.older().days.filter(({ event }) => event.some(({ startTime }) => startTime < this.worker.since()))]);
+    this.eventBydate = computed(() => [
+      ...loaded(),
+      ...this.older().days.filter(({ event }) => event.some(({ startTime }) => startTime < this.worker.since())),
+    ]);
     this.drawn = linkedSignal({ source: this.query, computation: () => ({ from: 0, to: defaultPageSize }) });
     this.rows = computed(() => this.inForce().slice(this.drawn().from, this.drawn().to));
     this.state = computed(() => {

@@ -67,7 +67,9 @@ export class MultidatesComponent {
 
   protected presentPopover(event: Event): void {
     void this.popUps.popover(
-      () => import('../datepicker/datepicker.component').then((m) => m.DatepikerComponent), { date: this.enteredDate() }, event,
+      () => import('../datepicker/datepicker.component').then((m) => m.DatepikerComponent),
+      { date: this.enteredDate() },
+      event,
     );
   }
 }

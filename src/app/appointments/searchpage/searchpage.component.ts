@@ -6,17 +6,26 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { searchOutline } from 'ionicons/icons';
 import { PopUp } from '../../core/pop-ups.service';
 import type { PatientChoice, PatientRecord } from '../../records/agenda';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { isPhone, PatientSearch } from '../patient-search';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
-import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** Finds one of the practice's patients by name or phone number; for an appointment ("Event") also takes down a new one. */
 @Component({
   selector: 'app-searchpage',
-  imports: [EmptyStateComponent, HighlightDirective, IonButton, IonProgressBar, IonSearchbar, LoadFailedComponent, SearchNameDirective, TextFieldComponent],
+  imports: [
+    EmptyStateComponent,
+    HighlightDirective,
+    IonButton,
+    IonProgressBar,
+    IonSearchbar,
+    LoadFailedComponent,
+    SearchNameDirective,
+    TextFieldComponent,
+  ],
   providers: [PatientSearch],
   templateUrl: './searchpage.component.html',
   styleUrls: ['../picker.css', './searchpage.component.css'],

@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { arrowForward } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** Offers to send the link of a new teleconsultation to the patient. */
 @Component({

@@ -2,7 +2,14 @@ import { show } from '../../../testing/screen';
 import { TelemedPriceComponent } from './telemed-price.component';
 
 it.each([
-  [85, '77', '857'], ['', '0', null], ['', '05', '5'], [60, '5', '605'], [857, '<', '85'], ['', '<', null], [1234, '5', '1234'], [1234, '<<5', '125'],
+  [85, '77', '857'],
+  ['', '0', null],
+  ['', '05', '5'],
+  [60, '5', '605'],
+  [857, '<', '85'],
+  ['', '<', null],
+  [1234, '5', '1234'],
+  [1234, '<<5', '125'],
 ])('a price of %j and the keys %s', async (price, keys, confirmed) => {
   const screen = await show(TelemedPriceComponent, { price });
   let answer: unknown = null;

@@ -6,7 +6,10 @@ import { MotifsComponent } from './motifs.component';
 it('offers the motives that the doctor accepts, in the speciality’s order, then the patient’s own words', async () => {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
-  const screen = await show(MotifsComponent, { doctor: { id: '4', speciality_id: '17' }, selectedMotif: { id_motif: 0, motif: 'Vertiges', motif_ar: 'Vertiges' } });
+  const screen = await show(MotifsComponent, {
+    doctor: { id: '4', speciality_id: '17' },
+    selectedMotif: { id_motif: 0, motif: 'Vertiges', motif_ar: 'Vertiges' },
+  });
   app.requests('getmotifs/')[0]?.flush(['1', '3', '5', '7'].map((id_motif) => ({ id_motif, motif: `Motif ${id_motif}`, motif_ar: null })));
   await screen.rest();
   // The id of another type is no match.

@@ -2,15 +2,15 @@ import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chevronDown } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { MotifRecord } from '../../records/motif';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Motives } from '../../doctors/motives.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { MotifRecord } from '../../records/motif';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** Chooses the reason for a consultation: one that the doctor accepts, or the patient's own words. */
 @Component({

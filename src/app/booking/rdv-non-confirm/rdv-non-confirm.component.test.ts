@@ -5,7 +5,11 @@ import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { RdvNonConfirmComponent } from './rdv-non-confirm.component';
 
-const draft: BookingDraft = { doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue', img: '', no_app_time: '1' }, date: '05-03-2024', time: '00:00' };
+const draft: BookingDraft = {
+  doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue', img: '', no_app_time: '1' },
+  date: '05-03-2024',
+  time: '00:00',
+};
 
 liveAt('2024-03-04T08:00:00Z');
 

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { BookingDrafts } from '../booking-draft.service';
+import { slashDate } from '../../core/dates';
+import { LanguageService, texts } from '../../core/language.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { byQueue } from '../../doctors/visit-time';
-import { slashDate } from '../../core/dates';
-import { LanguageService, texts } from '../../core/language.service';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { BookingDrafts } from '../booking-draft.service';
 
 /** Reminds a page's visitor of an unfinished booking: finish it or drop it. */
 @Component({

@@ -2,12 +2,12 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, startWith } from 'rxjs';
-import { MovableDirective } from '../../ui/bars/movable.directive';
-import { BookingDrafts } from '../booking-draft.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
+import { MovableDirective } from '../../ui/bars/movable.directive';
 import { BottomSheetComponent, DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { BookingDrafts } from '../booking-draft.service';
 import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif.component';
 
 /** Reminds patients and visitors of a booking that they have begun: a button at the edge, and the sheet that it raises. */
@@ -38,14 +38,23 @@ export class UnfinishedBookingComponent {
 
   constructor() {
     const life = inject(DestroyRef);
-    this.drafts.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(life)).subscribe(() => this.closeBottomSheet());
+    this.drafts.NotifDetect.pipe(
+      filter((flag) => !flag),
+      takeUntilDestroyed(life),
+    ).subscribe(() => this.closeBottomSheet());
     const router = inject(Router);
     // The first page may have opened before this is there.
-    router.events.pipe(filter((event) => event instanceof NavigationEnd), startWith(null), takeUntilDestroyed(life)).subscribe(() => {
-      const { id } = readJson<{ id?: unknown }>(router.parseUrl(router.url).queryParamMap.get('data')) ?? {};
-      this.page.set({ path: router.url.split('?')[0], doctor: String(id) });
-      this.closeBottomSheet();
-    });
+    router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        startWith(null),
+        takeUntilDestroyed(life),
+      )
+      .subscribe(() => {
+        const { id } = readJson<{ id?: unknown }>(router.parseUrl(router.url).queryParamMap.get('data')) ?? {};
+        this.page.set({ path: router.url.split('?')[0], doctor: String(id) });
+        this.closeBottomSheet();
+      });
   }
 
   protected showNotif(): void {

@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 import { readDate } from '../../core/dates';
-import type { HolidaySpan } from '../../records/doctor-details';
 import { DaySessions, endOf, goneOnInto, Hours, isoWeekday, minutesOf, WeeklySchedule } from '../../doctors/opening-hours';
+import type { HolidaySpan } from '../../records/doctor-details';
 
 /** A time must lie this far ahead to be booked. */
 const NOTICE = 60;
@@ -48,10 +48,21 @@ export function freeSlots({ day, now, schedule, length, taken = [], leave }: Slo
   const ahead = day.isAfter(now, 'day');
   const limit = now.add(NOTICE, 'minute');
   // A time within the limit's own minute can still be booked.
-  const inTime = (start: number) => ahead || limit.diff(day.startOf('day').hour(Math.floor(start / 60)).minute(start % 60), 'minute') < 1;
-  const free = (starts: readonly number[]) => starts.filter((start) => start >= 0 && start < 1440)
-    .filter((start) => inTime(start) && !absences.some(([from, to]) => start >= from && start < to))
-    .map(clock).filter((time) => !taken.includes(time));
+  const inTime = (start: number) =>
+    ahead
+    || limit.diff(
+      day
+        .startOf('day')
+        .hour(Math.floor(start / 60))
+        .minute(start % 60),
+      'minute',
+    ) < 1;
+  const free = (starts: readonly number[]) =>
+    starts
+      .filter((start) => start >= 0 && start < 1440)
+      .filter((start) => inTime(start) && !absences.some(([from, to]) => start >= from && start < to))
+      .map(clock)
+      .filter((time) => !taken.includes(time));
   const [first, second] = sessionsOn(schedule, day);
   const afterMidnight = goneOnInto(schedule, isoWeekday(day)).flatMap((session) => startsOf(session, step).map((start) => start - 1440));
   return [free([...afterMidnight, ...startsOf(first, step)]), free(startsOf(second, step))];
@@ -59,5 +70,7 @@ export function freeSlots({ day, now, schedule, length, taken = [], leave }: Slo
 
 /** Days before today and weekdays without a first session can't be chosen. */
 export function isExcluded(schedule: WeeklySchedule | null, day: Dayjs, now: Dayjs): boolean {
-  return day.isBefore(now, 'day') || (schedule !== null && !sessionsOn(schedule, day)[0]?.start && !goneOnInto(schedule, isoWeekday(day)).length);
+  return (
+    day.isBefore(now, 'day') || (schedule !== null && !sessionsOn(schedule, day)[0]?.start && !goneOnInto(schedule, isoWeekday(day)).length)
+  );
 }

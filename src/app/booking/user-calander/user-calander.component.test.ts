@@ -13,24 +13,28 @@ function setUp(record: object = {}) {
   fixture.componentRef.setInput('data', { ...doctor, ...record });
   fixture.autoDetectChanges();
   const host = fixture.nativeElement as HTMLElement;
-  const tap = (selector: string, nth = 0) => vi.waitFor(() => {
-    const control = host.querySelectorAll<HTMLElement>(selector)[nth];
-    if (!control) throw new Error(`no ${selector}`);
-    control.click();
-  });
+  const tap = (selector: string, nth = 0) =>
+    vi.waitFor(() => {
+      const control = host.querySelectorAll<HTMLElement>(selector)[nth];
+      if (!control) throw new Error(`no ${selector}`);
+      control.click();
+    });
   return {
-    app, host, tap,
+    app,
+    host,
+    tap,
     choose: async (days: number) => {
       await tap('app-horizontal-calendar button', 3 + days);
       // Whatever an earlier day had asked by now.
       app.requests('doctorDetails/');
     },
     /** The next question to the server. */
-    asked: () => vi.waitFor(() => {
-      const [request] = app.requests('doctorDetails/');
-      if (!request) throw new Error('nothing was asked');
-      return request;
-    }),
+    asked: () =>
+      vi.waitFor(() => {
+        const [request] = app.requests('doctorDetails/');
+        if (!request) throw new Error('nothing was asked');
+        return request;
+      }),
     times: () => [...host.querySelectorAll('.times button')].map((time) => time.textContent).join(' '),
   };
 }
@@ -98,7 +102,12 @@ it('books with a doctor who receives by queue, however many have booked that day
 
 it('gives a teleconsultation its hour with a doctor who receives by queue, and offers no next date, which would be one for a visit', async () => {
   const evening = day.replaceAll('08:00', '18:00').replaceAll('10:00', '20:00');
-  const picker = setUp({ no_app_time: 1, has_telemed: 1, hours: day.replaceAll('08:00', '00:00').replaceAll('10:00', '24:00'), hours_telemed: evening });
+  const picker = setUp({
+    no_app_time: 1,
+    has_telemed: 1,
+    hours: day.replaceAll('08:00', '00:00').replaceAll('10:00', '24:00'),
+    hours_telemed: evening,
+  });
   await picker.tap('fieldset input', 1);
   (await picker.asked()).flush([]);
   await picker.choose(1);

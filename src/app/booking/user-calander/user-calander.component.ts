@@ -4,22 +4,22 @@ import { IonButton } from '@ionic/angular/ion-button';
 import type { Dayjs } from 'dayjs';
 import { calendarOutline, chevronForward } from 'ionicons/icons';
 import { distinctUntilChanged, filter } from 'rxjs';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { BookingDrafts } from '../booking-draft.service';
+import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from '../../core/dates';
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Motives } from '../../doctors/motives.service';
 import { readSchedule } from '../../doctors/opening-hours';
 import { byQueue } from '../../doctors/visit-time';
-import { PopUp } from '../../core/pop-ups.service';
-import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from '../../core/dates';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { CalendarDay } from '../../ui/dates/horizontal-calendar/calendar-day';
 import { HorizontalCalendarComponent } from '../../ui/dates/horizontal-calendar/horizontal-calendar.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { BookingDrafts } from '../booking-draft.service';
 import { freeSlots, isExcluded } from './free-slots';
 
 /** Spares the server the days that a patient only passes on his way. */
@@ -79,7 +79,11 @@ export class UserCalanderComponent implements OnInit {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     // Once a booking has ended, other times are free.
-    this.drafts.NotifDetect.pipe(distinctUntilChanged(), filter((waits) => waits === false), takeUntilDestroyed()).subscribe(() => this.select(this.selectedDay()));
+    this.drafts.NotifDetect.pipe(
+      distinctUntilChanged(),
+      filter((waits) => waits === false),
+      takeUntilDestroyed(),
+    ).subscribe(() => this.select(this.selectedDay()));
   }
 
   ngOnInit(): void {
@@ -146,7 +150,8 @@ export class UserCalanderComponent implements OnInit {
     if (this.host.closest('[inert]')) return;
     const { offsetTop, offsetHeight } = this.strip().nativeElement;
     const firstRows = offsetTop + offsetHeight + 180;
-    if (firstRows > this.host.scrollTop + this.host.clientHeight) this.host.scrollTo?.({ top: Math.min(offsetTop, 100), behavior: 'smooth' });
+    if (firstRows > this.host.scrollTop + this.host.clientHeight)
+      this.host.scrollTo?.({ top: Math.min(offsetTop, 100), behavior: 'smooth' });
   }
 
   /** Selects a day anew and brings it to the middle of the strip. */
@@ -164,7 +169,12 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
-    const booked = await this.drafts.book({ date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() });
+    const booked = await this.drafts.book({
+      date: day?.toDate(),
+      type: this.telemed() ? 1 : 0,
+      time: time ?? ANY_TIME,
+      doctor: this.data(),
+    });
     if (booked) await this.popUp?.close();
   }
 }

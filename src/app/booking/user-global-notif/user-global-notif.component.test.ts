@@ -18,7 +18,8 @@ it.each([
   [{ doctor: { ...doctor, no_app_time: 1 }, date: '25-12-2026', time: '00:00', verif: 'x' }, 2, 'Vous devez finir', '25-12-2026', '00:00'],
 ])('shows the booking %j at position %i', async (draft, state, first, second, hidden) => {
   const { element } = await card(draft, state);
-  for (const shown of ["votre RDV n'est pas encore confirmé", 'Dr Ben Salah', first, second]) expect(element.textContent.replace(/\s+/g, ' ')).toContain(shown);
+  for (const shown of ["votre RDV n'est pas encore confirmé", 'Dr Ben Salah', first, second])
+    expect(element.textContent.replace(/\s+/g, ' ')).toContain(shown);
   expect(element.textContent).not.toContain(hidden);
 });
 

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { dashDate } from '../../core/dates';
+import { LanguageService, texts } from '../../core/language.service';
+import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { byQueue } from '../../doctors/visit-time';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { BookingDrafts } from '../booking-draft.service';
-import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
-import { byQueue } from '../../doctors/visit-time';
-import { dashDate } from '../../core/dates';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
-import { LanguageService, texts } from '../../core/language.service';
 
 /** The card of an unfinished booking: go on with it, or drop it. */
 @Component({

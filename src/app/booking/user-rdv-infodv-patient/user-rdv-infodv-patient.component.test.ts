@@ -2,15 +2,18 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { speakFrench } from '../../../testing/screen';
 import { broken, formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
 import { BookingCode } from '../booking-code.service';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
-const countries = [{ code: 'tn', length: 8, dial_code: '+216' }, { code: 'ma', length: 10, dial_code: '+212' }];
+const countries = [
+  { code: 'tn', length: 8, dial_code: '+216' },
+  { code: 'ma', length: 10, dial_code: '+212' },
+];
 
 let app: TestApp;
 let fixture: ComponentFixture<UserRdvInfodvPatientComponent>;
@@ -30,10 +33,13 @@ async function rest(): Promise<void> {
 }
 
 async function open(pays: string | null, identity?: SessionIdentity): Promise<void> {
-  app = new TestApp([], [
-    { provide: PopUp, useValue: { close: vi.fn(() => Promise.resolve()) } },
-    { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => new Subject<string>() } },
-  ]);
+  app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close: vi.fn(() => Promise.resolve()) } },
+      { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => new Subject<string>() } },
+    ],
+  );
   await speakFrench();
   await TestBed.inject(DeviceStore).set('pays', pays);
   if (identity) await app.signIn(identity);
@@ -135,7 +141,11 @@ it('fills in the patient’s record, but never over what he typed', async () => 
   vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel('ma') as never);
   page().querySelector<HTMLElement>('app-phone-field button')!.click();
   await rest();
-  expect({ name: field('name').value, phone: field('tel-national').value, disabled: submit().disabled }).toEqual({ name: 'Ma mère', phone: '20111222', disabled: true });
+  expect({ name: field('name').value, phone: field('tel-national').value, disabled: submit().disabled }).toEqual({
+    name: 'Ma mère',
+    phone: '20111222',
+    disabled: true,
+  });
   await type('tel-national', '0650123456');
   submit().closest('form')!.requestSubmit();
   await rest();

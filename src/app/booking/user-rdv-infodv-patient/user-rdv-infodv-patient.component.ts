@@ -6,37 +6,47 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import type { BookingDraft } from '../../records/booking-draft';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { MotifRecord } from '../../records/motif';
-import { BookingCode } from '../booking-code.service';
-import { BookingDrafts, CodeCheck } from '../booking-draft.service';
-import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { CountryService } from '../../core/country.service';
 import { dashDate, dayDate } from '../../core/dates';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { CountryService } from '../../core/country.service';
 import { underWay } from '../../core/under-way';
+import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Motives } from '../../doctors/motives.service';
-import { byQueue } from '../../doctors/visit-time';
-import { substituteOn } from '../../doctors/substitutes';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
-import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
-import { nationalNumber } from '../../ui/fields/phone-field/phone-number';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
+import { substituteOn } from '../../doctors/substitutes';
+import { byQueue } from '../../doctors/visit-time';
+import type { BookingDraft } from '../../records/booking-draft';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { MotifRecord } from '../../records/motif';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
+import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { nationalNumber } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { BookingCode } from '../booking-code.service';
+import { BookingDrafts, CodeCheck } from '../booking-draft.service';
 
 /** Collects what a booking needs and has a code sent to the patient. */
 @Component({
   selector: 'app-user-rdv-infodv-patient',
   imports: [
-    FallbackPictureDirective, FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
+    FallbackPictureDirective,
+    FormField,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonIcon,
+    IonSpinner,
+    PageHeaderComponent,
+    PhoneFieldComponent,
+    SubstituteNoticeComponent,
+    TextFieldComponent,
   ],
   templateUrl: './user-rdv-infodv-patient.component.html',
   styleUrls: ['../../ui/fields/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
@@ -129,9 +139,10 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   protected async showMotifs(): Promise<void> {
-    const motif = await this.popUps.modal(
-      () => import('../motifs/motifs.component').then((m) => m.MotifsComponent), { doctor: this.doctor(), selectedMotif: this.selectedMotif() },
-    ).closed;
+    const motif = await this.popUps.modal(() => import('../motifs/motifs.component').then((m) => m.MotifsComponent), {
+      doctor: this.doctor(),
+      selectedMotif: this.selectedMotif(),
+    }).closed;
     if (motif) this.selectedMotif.set(motif);
   }
 
@@ -140,8 +151,18 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     const { nom: name, tel: phone, email } = this.LoginForm().value();
     const { code: pays } = this.country.chosen();
     const draft = {
-      date: dashDate(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, pays: this.tun() ? pays : undefined, email, tun: this.tun(),
-      telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
+      date: dashDate(this.date()),
+      time: this.time(),
+      doctor: this.doctor(),
+      verif: 1,
+      phone,
+      pays: this.tun() ? pays : undefined,
+      email,
+      tun: this.tun(),
+      telemed: this.telemed() ? 1 : 0,
+      name,
+      for: null,
+      motif: this.selectedMotif(),
     };
     // After a failure what was typed stays for another try.
     await this.load.run(async () => {

@@ -8,7 +8,13 @@ import { WayIn } from '../../core/way-in.service';
 import { UserRdvSucessComponent } from './user-rdv-sucess.component';
 
 it('leaves no log-in screen beneath a patient who signed in with another account, also after a link', async () => {
-  const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: ThirdPartyApiService, useValue: { GoogleLogin: () => Promise.resolve(true) } }]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: {} },
+      { provide: ThirdPartyApiService, useValue: { GoogleLogin: () => Promise.resolve(true) } },
+    ],
+  );
   TestBed.inject(WayIn).Routing.set(true);
   vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/new-login');
   const screen = await show(UserRdvSucessComponent, { doctor: { id: '4', name: 'Salma' }, id: '900', activeTabIndex: 0 });

@@ -3,19 +3,19 @@ import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
+import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { Messages } from '../../chat/messages.service';
-import { BookingDrafts } from '../booking-draft.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
-import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { BookingDrafts } from '../booking-draft.service';
 
 /** The booking waits for the doctor's answer. A visitor may log in here; then a first message can go to the doctor. */
 @Component({

@@ -2,17 +2,26 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { NEVER } from 'rxjs';
 import { speakFrench } from '../../../testing/screen';
 import { broken, formOf, liveAt, patient, settled, TestApp } from '../../../testing/test-app';
+import { PatientAccount } from '../../core/patient-account.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StatusMessages } from '../../core/status-messages';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingCode } from '../booking-code.service';
-import { PatientAccount } from '../../core/patient-account.service';
-import { PopUp } from '../../core/pop-ups.service';
-import { StatusMessages } from '../../core/status-messages';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
 const draft = {
-  date: '05-02-2026', time: '09:30', doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue' }, verif: 1, phone: '20123456', email: '', tun: true, telemed: 0, name: 'Awa', for: null,
+  date: '05-02-2026',
+  time: '09:30',
+  doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue' },
+  verif: 1,
+  phone: '20123456',
+  email: '',
+  tun: true,
+  telemed: 0,
+  name: 'Awa',
+  for: null,
   motif: { id_motif: 0, motif: 'Vertiges', motif_ar: 'Vertiges' },
 };
 
@@ -41,10 +50,13 @@ async function type(digits: string, from = 0): Promise<void> {
 
 async function open(change: Partial<BookingDraft> = {}): Promise<void> {
   close.mockClear();
-  app = new TestApp([], [
-    { provide: PopUp, useValue: { close } },
-    { provide: TextMessages, useValue: { appHash: () => Promise.resolve(''), next: () => NEVER } },
-  ]);
+  app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close } },
+      { provide: TextMessages, useValue: { appHash: () => Promise.resolve(''), next: () => NEVER } },
+    ],
+  );
   await speakFrench();
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', draft);
   fixture = TestBed.createComponent(UserRdvVerifComponent);
@@ -57,16 +69,23 @@ async function open(change: Partial<BookingDraft> = {}): Promise<void> {
 liveAt('2026-02-04T08:00:00Z');
 
 it.each<[string, object | null, boolean]>([
-  ['a server’s own word', { response: 'Code incorrect' }, true], ['an error', { error: 'code' }, true], ['an empty answer', null, false],
+  ['a server’s own word', { response: 'Code incorrect' }, true],
+  ['an error', { error: 'code' }, true],
+  ['an empty answer', null, false],
 ])('takes only a reply with an id for a booking, and %s for what it is', async (_, reply, wrongCode) => {
   await open();
   await type('1234');
   bookings()[0]?.flush(reply);
   await rest();
-  expect({ closed: close.mock.calls.length, draft: await stored(), motives: app.requests('insertMotif/').length }).toEqual({ closed: 0, draft, motives: 0 });
+  expect({ closed: close.mock.calls.length, draft: await stored(), motives: app.requests('insertMotif/').length }).toEqual({
+    closed: 0,
+    draft,
+    motives: 0,
+  });
   // A wrong code can be corrected at once; after an answer that says nothing the same one goes again.
   expect({
-    wrong: page().textContent!.includes('Code invalide'), locked: page().querySelector<HTMLInputElement>('app-code-boxes input')!.readOnly,
+    wrong: page().textContent!.includes('Code invalide'),
+    locked: page().querySelector<HTMLInputElement>('app-code-boxes input')!.readOnly,
     said: TestBed.inject(StatusMessages).dialogServiceData().status,
   }).toEqual({ wrong: wrongCode, locked: !wrongCode, said: wrongCode ? '' : 'wifi' });
 });
@@ -78,13 +97,18 @@ it('books once, with the code as typed, whatever the phone reads meanwhile', asy
   await rest();
   const [booking, ...more] = bookings();
   expect(more).toEqual([]);
-  expect(booking?.fields).toEqual(expect.objectContaining({ action: 'rdv', date: '05-02-2026', time: '09:30', code: '1234', idd: '4', tocall: '1', notified: '1' }));
+  expect(booking?.fields).toEqual(
+    expect.objectContaining({ action: 'rdv', date: '05-02-2026', time: '09:30', code: '1234', idd: '4', tocall: '1', notified: '1' }),
+  );
   expect(booking?.fields).not.toHaveProperty('idp');
   booking?.flush({ id: '900' });
   await rest();
   expect(close).toHaveBeenCalledWith({ DissmisAll: true });
-  expect({ draft: await stored(), screens: app.opened.map(({ path }) => path), panels: app.panels })
-    .toEqual({ draft: null, screens: ['/new-login'], panels: [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }] });
+  expect({ draft: await stored(), screens: app.opened.map(({ path }) => path), panels: app.panels }).toEqual({
+    draft: null,
+    screens: ['/new-login'],
+    panels: [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }],
+  });
   const [motive] = app.requests('insertMotif/');
   expect(formOf(motive!)).toEqual(expect.objectContaining({ i_appointment: '900', i_motif: '', autre: 'Vertiges' }));
   motive!.flush({ error: 'x' });
@@ -105,7 +129,9 @@ it('finishes a booking whose panel was left', async () => {
 });
 
 it.each<[string, Partial<BookingDraft>, string[]]>([
-  ['by his phone number', {}, ['900']], ['by his address', { tun: false, phone: '', email: 'Awa@example.tn' }, ['900']], ['by another’s address', { tun: false, phone: '', email: 'ali@example.tn' }, []],
+  ['by his phone number', {}, ['900']],
+  ['by his address', { tun: false, phone: '', email: 'Awa@example.tn' }, ['900']],
+  ['by another’s address', { tun: false, phone: '', email: 'ali@example.tn' }, []],
   ['by video', { telemed: 1 }, ['TC900']],
 ])('ties a booking made %s to the account of a visitor who signs in before the answer', async (_, contact, asked) => {
   await open(contact);
@@ -122,7 +148,10 @@ it.each<[string, Partial<BookingDraft>, string[]]>([
   expect(app.opened.map(({ path }) => path)).toEqual(['/user-agenda']);
 });
 
-it.each<[string, number, string]>([['a visit', 0, '900'], ['a teleconsultation', 1, 'TC900']])('finds %s that was booked though the answer got lost', async (_, telemed, id_appointment) => {
+it.each<[string, number, string]>([
+  ['a visit', 0, '900'],
+  ['a teleconsultation', 1, 'TC900'],
+])('finds %s that was booked though the answer got lost', async (_, telemed, id_appointment) => {
   await open({ telemed });
   await app.signIn(patient);
   await type('1234');
@@ -140,7 +169,10 @@ it.each<[string, number, string]>([['a visit', 0, '900'], ['a teleconsultation',
   const other = { id_appointment: '899', id_doctor: '4', date_time: '2026-02-05 09:30', status_id: 4 };
   app.requests('patient/rdv/')[0]!.flush({ appointment: [other, { ...other, id_appointment, status_id: 0 }] });
   await rest();
-  expect({ again: [...bookings(), ...app.requests('Teleconsult/')], panels: app.panels }).toEqual({ again: [], panels: [expect.objectContaining({ id: '900' })] });
+  expect({ again: [...bookings(), ...app.requests('Teleconsult/')], panels: app.panels }).toEqual({
+    again: [],
+    panels: [expect.objectContaining({ id: '900' })],
+  });
 });
 
 it('sends a refused code again only once it has been corrected', async () => {

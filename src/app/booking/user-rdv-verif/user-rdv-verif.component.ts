@@ -5,24 +5,24 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subscription } from 'rxjs';
-import type { BookingDraft } from '../../records/booking-draft';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { BookingCode } from '../booking-code.service';
-import { BookingDrafts } from '../booking-draft.service';
+import { CountryService } from '../../core/country.service';
 import { isoDate, isoDateTime } from '../../core/dates';
 import { type Fields, listOf, recordOf } from '../../core/form';
-import { Refused } from '../../core/request-failed';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Refused } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { CountryService } from '../../core/country.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
-import { focusLater } from '../../ui/focus-later';
-import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
+import type { BookingDraft } from '../../records/booking-draft';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
+import { focusLater } from '../../ui/focus-later';
+import { BookingCode } from '../booking-code.service';
+import { BookingDrafts } from '../booking-draft.service';
 
 /** The new appointment's number, or why there is none. */
 interface BookingAnswer {
@@ -129,16 +129,34 @@ export class UserRdvVerifComponent {
   private addRdv(): Promise<BookingAnswer> {
     const { date, time, phone: apphone, name: appname, email, doctor } = this.draft();
     return this.send('patient/addRdv/', {
-      action: 'rdv', date, time, code: this.codes.code(), apphone, appname, email, idd: doctor.id, idp: this.auth.medecin()?.data.id_patient,
-      pays: this.pays(), tocall: 1, notified: this.notifed() ? 1 : 0,
+      action: 'rdv',
+      date,
+      time,
+      code: this.codes.code(),
+      apphone,
+      appname,
+      email,
+      idd: doctor.id,
+      idp: this.auth.medecin()?.data.id_patient,
+      pays: this.pays(),
+      tocall: 1,
+      notified: this.notifed() ? 1 : 0,
     });
   }
 
   private addTeleconsult(): Promise<BookingAnswer> {
     const { date: teledate, time: teletime, phone: telephone, pays = 'tn', name: telename, email: teleemail, doctor } = this.draft();
     return this.send('Teleconsult/', {
-      action: 'new', id: doctor.id, telename, telephone, teleemail, telecountry: pays.toUpperCase(), teledate, teletime,
-      id_patient: this.auth.medecin()?.data.id_patient, code: this.codes.code(),
+      action: 'new',
+      id: doctor.id,
+      telename,
+      telephone,
+      teleemail,
+      telecountry: pays.toUpperCase(),
+      teledate,
+      teletime,
+      id_patient: this.auth.medecin()?.data.id_patient,
+      code: this.codes.code(),
     });
   }
 
@@ -155,8 +173,12 @@ export class UserRdvVerifComponent {
   private async made(id: string): Promise<BookingAnswer | undefined> {
     const { date, time, doctor, telemed } = this.draft();
     const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { action: 'get', id }));
-    const own = byQueue(doctor, telemed) ? undefined : listOf<PatientRdvRecord>(reply?.appointment).find(({ id_doctor, date_time, status_id }) =>
-      String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2);
+    const own = byQueue(doctor, telemed)
+      ? undefined
+      : listOf<PatientRdvRecord>(reply?.appointment).find(
+          ({ id_doctor, date_time, status_id }) =>
+            String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2,
+        );
     // "TC57" where visits and teleconsultations stand side by side is 57 here.
     return own && { id: String(own.id_appointment).replace('TC', '') };
   }
@@ -169,10 +191,13 @@ export class UserRdvVerifComponent {
     void this.addtoMotif(id);
     const kept = visitor && this.drafts.keepForLogin(`${telemed ? 'TC' : ''}${id}`, this.draft());
     await this.drafts.done();
-    await this.popUps.modal(
-      () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
-      { doctor, id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 },
-    ).catch((error: unknown) => console.error(error));
+    await this.popUps
+      .modal(() => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent), {
+        doctor,
+        id,
+        activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0,
+      })
+      .catch((error: unknown) => console.error(error));
     // Unseen beneath it, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
     // He has signed in meanwhile: his agenda is read once it holds the appointment.
@@ -185,7 +210,11 @@ export class UserRdvVerifComponent {
     const { motif } = this.draft();
     if (!motif) return;
     const own = motif.id_motif === 0;
-    const told = await this.requests.write('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined }, { quiet: true });
+    const told = await this.requests.write(
+      'insertMotif/',
+      { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined },
+      { quiet: true },
+    );
     if (!told) this.statusBar.showNotifs(this.texts().sansMotif, 'session', false, 'warning');
   }
 

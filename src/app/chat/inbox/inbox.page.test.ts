@@ -4,17 +4,32 @@ import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../
 import { Panels } from '../../core/panels';
 import { InboxPage } from './inbox.page';
 
-const conversation = (id: string, hour: string, more: object = {}) =>
-  ({ id, user: { name: `Patient ${id}`, img: '' }, message: [{ id_inbox: id, from_i_login: id, message: 'Bonjour', is_attach: '', is_read: null, date_time: `2026-12-22 ${hour}:00:00`, ...more }] });
+const conversation = (id: string, hour: string, more: object = {}) => ({
+  id,
+  user: { name: `Patient ${id}`, img: '' },
+  message: [
+    { id_inbox: id, from_i_login: id, message: 'Bonjour', is_attach: '', is_read: null, date_time: `2026-12-22 ${hour}:00:00`, ...more },
+  ],
+});
 
 it('shows every conversation once, with its place, and the secretaries apart', async () => {
-  vi.stubGlobal('IntersectionObserver', class {
-    constructor(private readonly tell: (changes: object[]) => void) {}
-    observe() { this.tell([{ isIntersecting: true }]); }
-    disconnect() {}
-  });
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(private readonly tell: (changes: object[]) => void) {}
+      observe() {
+        this.tell([{ isIntersecting: true }]);
+      }
+      disconnect() {}
+    },
+  );
   const opened: object[] = [];
-  const panels = { chat: (partner: object) => { opened.push(partner); return openedPanel(false); } };
+  const panels = {
+    chat: (partner: object) => {
+      opened.push(partner);
+      return openedPanel(false);
+    },
+  };
   const app = new TestApp([], [{ provide: Panels, useValue: panels }, provideRouter([])]);
   await app.signIn(doctor);
   const fixture = TestBed.createComponent(InboxPage);
@@ -35,7 +50,11 @@ it('shows every conversation once, with its place, and the secretaries apart', a
 
   // Nothing to tap before it is known what stands above it.
   const [all, ...early] = await asked();
-  expect({ page: all!.fields['page'], early, cards: page.querySelectorAll('button').length }).toEqual({ page: undefined, early: [], cards: 0 });
+  expect({ page: all!.fields['page'], early, cards: page.querySelectorAll('button').length }).toEqual({
+    page: undefined,
+    early: [],
+    cards: 0,
+  });
   all!.request.flush(first);
   const [failing] = await asked();
   expect(failing!.fields['page']).toBe('1');
@@ -48,7 +67,9 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   await asked();
 
   const cards = [...page.querySelectorAll<HTMLElement>('app-paged-list [app-conversation-card]')];
-  expect(cards.map((card) => card.querySelector('strong')!.textContent)).toEqual(['100', '101', '103', '105', '106', '107', '108', '109', '110'].map((id) => `Patient ${id}`));
+  expect(cards.map((card) => card.querySelector('strong')!.textContent)).toEqual(
+    ['100', '101', '103', '105', '106', '107', '108', '109', '110'].map((id) => `Patient ${id}`),
+  );
   expect(cards[1]!.textContent).toContain('Une pièce jointe');
   cards[2]!.click();
   const [read] = await asked();
@@ -56,5 +77,8 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   expect(opened).toEqual([expect.objectContaining({ id: '103', index: 3 })]);
   read!.request.flush({});
   await asked();
-  expect({ opened: cards[2]!.classList.contains('unread'), other: cards[3]!.classList.contains('unread') }).toEqual({ opened: false, other: true });
+  expect({ opened: cards[2]!.classList.contains('unread'), other: cards[3]!.classList.contains('unread') }).toEqual({
+    opened: false,
+    other: true,
+  });
 });

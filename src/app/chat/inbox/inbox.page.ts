@@ -8,10 +8,10 @@ import { chatbubbleOutline } from 'ionicons/icons';
 import { Panels } from '../../core/panels';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../../records/inbox';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { arrivals } from '../arrivals';
 import { ConversationCardComponent } from '../conversation-card.component';
 import { previewOf } from '../message-kind';
@@ -22,7 +22,16 @@ import { SecretariesComponent, secretaryPicture } from './secretaries.component'
 /** The conversations of a doctor, or of a secretary, and the way to write to the practice's secretaries. */
 @Component({
   selector: 'app-inbox',
-  imports: [ConversationCardComponent, EmptyStateComponent, IonContent, IonRefresher, IonRefresherContent, PagedListComponent, PageHeaderComponent, SecretariesComponent],
+  imports: [
+    ConversationCardComponent,
+    EmptyStateComponent,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    PagedListComponent,
+    PageHeaderComponent,
+    SecretariesComponent,
+  ],
   template: `
     @if (!pane()) { <app-page-header title="Messages" /> }
     <ion-content>
@@ -57,12 +66,15 @@ export class InboxPage implements ViewWillEnter {
   protected readonly secretaries = signal<SecretaryRecord[]>([]);
   /** The conversations with the secretaries. */
   protected readonly msgSec = signal<ConversationRecord[]>([]);
-  protected readonly pages = new PagedList<ConversationRecord>(async (page) => {
-    const conversations = await this.inbox.conversations(page);
-    // What stands above the list never pushes it away from under a finger.
-    await this.above;
-    return conversations;
-  }, { pageSize: 10 });
+  protected readonly pages = new PagedList<ConversationRecord>(
+    async (page) => {
+      const conversations = await this.inbox.conversations(page);
+      // What stands above the list never pushes it away from under a finger.
+      await this.above;
+      return conversations;
+    },
+    { pageSize: 10 },
+  );
   protected readonly messages = computed(() => latestFirst(this.pages.rows()));
   /** The secretaries and their conversations are on their way. */
   private above = Promise.resolve();
@@ -88,10 +100,17 @@ export class InboxPage implements ViewWillEnter {
   }
 
   protected async redirect(conversation: ConversationRecord, index?: number): Promise<void> {
-    const { id, user, message: [latest] } = conversation;
+    const {
+      id,
+      user,
+      message: [latest],
+    } = conversation;
     if (latest && String(latest.from_i_login) === String(id)) {
       // The conversation doesn't wait for it.
-      void this.inbox.ask('setread', { idi: latest.id_inbox }).then(() => this.change(id, asRead), () => undefined);
+      void this.inbox.ask('setread', { idi: latest.id_inbox }).then(
+        () => this.change(id, asRead),
+        () => undefined,
+      );
     }
     const secretary = this.isSec(id);
     await this.open({ id, nom: secretary?.name ?? user.name ?? '', img: secretary ? secretaryPicture : (user.img ?? ''), index });
@@ -121,7 +140,8 @@ export class InboxPage implements ViewWillEnter {
   /** A new message stands on its card at once; whoever had no card gets one. */
   private take(message: InboxMessageRecord): void {
     const id = String(message.from_i_login);
-    if ([...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id)) this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
+    if ([...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id))
+      this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
     else void this.load();
   }
 

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { sendOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { SecretaryRecord } from '../../records/inbox';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 export const secretaryPicture = 'assets/telemed/nurse.svg';
 

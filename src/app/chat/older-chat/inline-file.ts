@@ -11,7 +11,10 @@ export interface InboxAttachEntry {
 /** A chosen file ready to be sent; a photo goes out no larger than a screen shows it. */
 export async function inlineFile(file: File): Promise<InboxAttachEntry> {
   if (/^image\/(jpeg|png|webp)$/.test(file.type)) return { type: 'png', data: `data:image/jpeg;base64,${await jpeg(file, 80)}` };
-  return { type: file.type.startsWith('image/') ? 'png' : 'pdf', data: `data:${file.type || 'application/octet-stream'};base64,${await base64(file)}` };
+  return {
+    type: file.type.startsWith('image/') ? 'png' : 'pdf',
+    data: `data:${file.type || 'application/octet-stream'};base64,${await base64(file)}`,
+  };
 }
 
 /** How a message names its file: nothing without one. Older messages say nothing about theirs: pictures. */

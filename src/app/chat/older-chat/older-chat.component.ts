@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { attach, camera, documentTextOutline, imageOutline, images, informationCircleOutline, send } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { isoDateTime, practiceTime, timeAndDay } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -11,6 +10,7 @@ import { chooseFile } from '../../device/file-input';
 import { Files } from '../../device/files';
 import { Photos } from '../../device/photos';
 import type { InboxMessageRecord } from '../../records/inbox';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Messages } from '../messages.service';
 import { PendingFilesComponent } from '../pending-files/pending-files.component';
 import { ChipContent } from '../user-chat/chip-content.service';
@@ -40,7 +40,9 @@ export class OlderChatComponent {
   readonly withQuestions = input(false);
 
   protected readonly icons = { attach, camera, documentTextOutline, imageOutline, images, informationCircleOutline, send };
-  protected readonly shown = linkedSignal(() => [...this.messages()].sort((one, other) => (one.date_time ?? '').localeCompare(other.date_time ?? '')));
+  protected readonly shown = linkedSignal(() =>
+    [...this.messages()].sort((one, other) => (one.date_time ?? '').localeCompare(other.date_time ?? '')),
+  );
   protected readonly own = computed(() => this.auth.medecin()?.data.id_login ?? '');
   protected readonly newMsg = signal('');
   protected readonly pending = signal<readonly File[]>([]);
@@ -103,7 +105,11 @@ export class OlderChatComponent {
   }
 
   protected presentPopover(event: Event, value: string): void {
-    void this.popUps.popover(() => import('../question-inbox/question-inbox.component').then((m) => m.QuestionInboxComponent), { value }, event);
+    void this.popUps.popover(
+      () => import('../question-inbox/question-inbox.component').then((m) => m.QuestionInboxComponent),
+      { value },
+      event,
+    );
   }
 
   private choose(file: File): void {
@@ -124,7 +130,17 @@ export class OlderChatComponent {
   }
 
   private add(fields: Partial<InboxMessageRecord>): InboxMessageRecord {
-    const row = { id_inbox: '', from_i_login: this.own(), to_i_login: this.to(), message: '', is_attach: '', is_read: '0', qid: null, date_time: isoDateTime(practiceTime()), ...fields };
+    const row = {
+      id_inbox: '',
+      from_i_login: this.own(),
+      to_i_login: this.to(),
+      message: '',
+      is_attach: '',
+      is_read: '0',
+      qid: null,
+      date_time: isoDateTime(practiceTime()),
+      ...fields,
+    };
     this.shown.update((shown) => [...shown, row]);
     return row;
   }

@@ -1,8 +1,8 @@
 import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { isPicture } from '../../core/uploads.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio: musicalNotesOutline };
 

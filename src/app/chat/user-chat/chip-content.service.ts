@@ -11,7 +11,8 @@ import { Messages } from '../messages.service';
 
 /** By the first letters of a file that travels as text: some phones say of each that it is a picture. */
 const types: Readonly<Record<string, string>> = { JVBERi: 'application/pdf', '/9j/': 'image/jpeg', iVBORw: 'image/png' };
-const typed = (file: string) => file.replace(/^data:[^,]*,(JVBERi|\/9j\/|iVBORw)/, (_, start: string) => `data:${types[start]};base64,${start}`);
+const typed = (file: string) =>
+  file.replace(/^data:[^,]*,(JVBERi|\/9j\/|iVBORw)/, (_, start: string) => `data:${types[start]};base64,${start}`);
 
 /** Fetches what a message refers to; null when it is gone. */
 @Service()
@@ -31,13 +32,18 @@ export class ChipContent {
   /** Patients find it among their own. */
   async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<DoctorQuestionRecord | QuestionRecord | null> {
     const id_doctor = this.auth.medecin()?.data.id_doctor;
-    if (id_doctor) return (await this.requests.list<DoctorQuestionRecord>('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
+    if (id_doctor)
+      return (await this.requests.list<DoctorQuestionRecord>('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
     return (await this.asked.list()).find(({ id }) => String(id) === String(qid)) ?? null;
   }
 
   async appointment({ appid }: InboxMessageRecord): Promise<RdvRecord | PatientRdvRecord | null> {
     const { id_doctor, id_patient } = this.auth.medecin()?.data ?? {};
-    const reply = await this.requests.read(id_doctor ? 'appointments/' : 'patient/rdv/', { id: id_doctor || id_patient, action: 'get', appointement_id: appid });
+    const reply = await this.requests.read(id_doctor ? 'appointments/' : 'patient/rdv/', {
+      id: id_doctor || id_patient,
+      action: 'get',
+      appointement_id: appid,
+    });
     return listOf<RdvRecord | PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment)[0] ?? null;
   }
 }

@@ -2,21 +2,21 @@ import { Component, computed, effect, inject, input, output, untracked } from '@
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Guide } from '../../core/guide.service';
 import { Panels } from '../../core/panels';
 import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { isPicture } from '../../core/uploads.service';
 import { Files } from '../../device/files';
 import { visitDate } from '../../doctors/visit-time';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { StatusMessages } from '../../core/status-messages';
 import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
-import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ChipContent } from './chip-content.service';
 import { MessageActions } from './message-actions';
 
@@ -72,11 +72,13 @@ export class ChipDrawerComponent {
   protected async load(): Promise<void> {
     const { kind, message } = this.chip();
     this.found.value.set(undefined);
-    await this.found.read({
-      attch: async () => ({ attachs: await this.chipContent.documents(message) }),
-      quest: async () => ({ question: await this.chipContent.question(message) }),
-      rdv: async () => ({ rdv: await this.chipContent.appointment(message) }),
-    }[kind]());
+    await this.found.read(
+      {
+        attch: async () => ({ attachs: await this.chipContent.documents(message) }),
+        quest: async () => ({ question: await this.chipContent.question(message) }),
+        rdv: async () => ({ rdv: await this.chipContent.appointment(message) }),
+      }[kind](),
+    );
   }
 
   /** Shows a picture full screen, any other document in its own app. */

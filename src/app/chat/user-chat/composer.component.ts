@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, effect, inject, input, model, output, signal } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { imageOutline, mic, send, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -9,6 +8,7 @@ import { storedAddress, Uploads } from '../../core/uploads.service';
 import { Writing } from '../../core/writing.service';
 import { chooseFile } from '../../device/file-input';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PendingFilesComponent } from '../pending-files/pending-files.component';
 import type { Conversation } from './conversation';
 
@@ -88,14 +88,17 @@ export class ComposerComponent {
     await Promise.allSettled(this.files().map(async (file) => stored.push([file, await this.uploads.send(file, 'telemed_chat')])));
     for (const [file, name] of stored) {
       if (!this.files().includes(file)) continue;
-      await talk.send(storedAddress('telemed_chat', name)).then(() => this.delete(file), () => undefined);
+      await talk.send(storedAddress('telemed_chat', name)).then(
+        () => this.delete(file),
+        () => undefined,
+      );
     }
     this.upload.set(false);
   }
 
   protected async startRecording(): Promise<void> {
     await this.asking.run(async () => {
-      const recording = this.microphone = this.recorder.record();
+      const recording = (this.microphone = this.recorder.record());
       if (!(await recording.started)) {
         // Unless the conversation was left meanwhile.
         if (this.microphone) void this.popUps.toast(this.texts().sansMicro);

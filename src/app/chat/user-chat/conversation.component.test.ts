@@ -7,11 +7,11 @@ import { broken, doctor, formOf, patient, settled, TestApp } from '../../../test
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
-import { RealtimeChatService } from '../realtime-chat.service';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { SessionIdentity } from '../../records/session';
+import { RealtimeChatService } from '../realtime-chat.service';
 import { ConversationComponent } from './conversation.component';
 
 describe('ConversationComponent', () => {
@@ -20,8 +20,15 @@ describe('ConversationComponent', () => {
   /** Each request to the inbox that waits for its answer, by action. */
   let waiting: { action: string; fields: Record<string, unknown>; flush(body: unknown): void; fail(): void }[];
 
-  const message = (id_inbox: string, text: string, from_i_login = '12'): InboxMessageRecord =>
-    ({ id_inbox, from_i_login, message: text, is_attach: '', is_read: '1', qid: null, date_time: '2026-12-22 09:00:00' });
+  const message = (id_inbox: string, text: string, from_i_login = '12'): InboxMessageRecord => ({
+    id_inbox,
+    from_i_login,
+    message: text,
+    is_attach: '',
+    is_read: '1',
+    qid: null,
+    date_time: '2026-12-22 09:00:00',
+  });
   const page = () => fixture.nativeElement as HTMLElement;
   const shown = () => [...page().querySelectorAll('.bubble')].map((bubble) => bubble.textContent.trim());
   const button = (name: string) => page().querySelector<HTMLButtonElement>(`[aria-label="${name}"]`)!;
@@ -31,12 +38,19 @@ describe('ConversationComponent', () => {
     for (const request of app.requests('inbox/')) {
       const fields = formOf(request);
       waiting.push({
-        action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', broken),
+        action: String(fields['action']),
+        fields,
+        flush: (body) => request.flush(body as object),
+        fail: () => request.flush('', broken),
       });
     }
     await fixture.whenStable();
   }
-  const next = (action: string) => waiting.splice(waiting.findIndex((one) => one.action === action), 1)[0]!;
+  const next = (action: string) =>
+    waiting.splice(
+      waiting.findIndex((one) => one.action === action),
+      1,
+    )[0]!;
 
   async function open(identity: SessionIdentity = patient, more: { index?: number } = {}): Promise<void> {
     waiting = [];
@@ -162,8 +176,11 @@ describe('ConversationComponent', () => {
     await look();
     next('newget').flush([{ message: [message('2', 'Merci', '31'), message('1', 'Merci', '31')] }]);
     await look();
-    expect({ sending: waiting.filter(({ action }) => action === 'send'), shown: shown(), typed: page().querySelector('textarea')!.value })
-      .toEqual({ sending: [], shown: ['Merci', 'Merci'], typed: '' });
+    expect({
+      sending: waiting.filter(({ action }) => action === 'send'),
+      shown: shown(),
+      typed: page().querySelector('textarea')!.value,
+    }).toEqual({ sending: [], shown: ['Merci', 'Merci'], typed: '' });
     await write('  ');
     expect(button('Envoyer')).toBeNull();
   });
@@ -217,8 +234,19 @@ describe('ConversationComponent', () => {
   it('turns the microphone off when it is closed, also when it is allowed only then', async () => {
     const track = { stop: vi.fn() };
     let allow = (_stream: object) => {};
-    vi.stubGlobal('navigator', Object.assign(Object.create(navigator) as object, { mediaDevices: { getUserMedia: () => new Promise((resolve) => (allow = resolve)) } }));
-    vi.stubGlobal('AudioContext', class { audioWorklet = { addModule: () => Promise.resolve() }; close = () => Promise.resolve(); });
+    vi.stubGlobal(
+      'navigator',
+      Object.assign(Object.create(navigator) as object, {
+        mediaDevices: { getUserMedia: () => new Promise((resolve) => (allow = resolve)) },
+      }),
+    );
+    vi.stubGlobal(
+      'AudioContext',
+      class {
+        audioWorklet = { addModule: () => Promise.resolve() };
+        close = () => Promise.resolve();
+      },
+    );
     vi.spyOn(URL, 'createObjectURL').mockReturnValue('blob:');
     await open();
     next('newget').flush([]);
@@ -251,7 +279,14 @@ describe('ConversationComponent', () => {
 
   it('never shows the appointment of an earlier chip', async () => {
     await open(doctor);
-    next('newget').flush([{ message: [{ ...message('2', 'Le mien'), appid: '62' }, { ...message('1', 'Le sien'), appid: '61' }] }]);
+    next('newget').flush([
+      {
+        message: [
+          { ...message('2', 'Le mien'), appid: '62' },
+          { ...message('1', 'Le sien'), appid: '61' },
+        ],
+      },
+    ]);
     await look();
     const chips = [...page().querySelectorAll<HTMLButtonElement>('.visit')];
     HTMLElement.prototype.scrollIntoView = vi.fn();
@@ -284,7 +319,8 @@ describe('ConversationComponent', () => {
     vi.spyOn(TestBed.inject(Panels), 'manageAppointment').mockResolvedValue(true);
     page().querySelector<HTMLElement>('.visit')!.click();
     await look();
-    const answer = (status: string) => app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: '61', status, date_time: '2026-12-24 00:00' }] });
+    const answer = (status: string) =>
+      app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: '61', status, date_time: '2026-12-24 00:00' }] });
     answer('Confirmé');
     await look();
     expect(page().querySelector('app-chip-drawer')!.textContent).toContain('Pour le 24/12/2026');
@@ -302,7 +338,10 @@ describe('ConversationComponent', () => {
     HTMLElement.prototype.scrollIntoView = vi.fn();
     page().querySelector<HTMLElement>('.chip')!.click();
     await look();
-    app.requests('PatientQuestions/')[0]!.flush([{ id: '61', title: 'Le dos' }, { id: '62', title: 'La toux' }]);
+    app.requests('PatientQuestions/')[0]!.flush([
+      { id: '61', title: 'Le dos' },
+      { id: '62', title: 'La toux' },
+    ]);
     await look();
     expect(page().querySelector('app-chip-drawer h2')!.textContent).toBe('La toux');
     expect(app.requests('questions/')).toEqual([]);

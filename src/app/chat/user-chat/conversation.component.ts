@@ -1,8 +1,20 @@
-import { afterRenderEffect, Component, computed, effect, ElementRef, inject, input, output, signal, untracked, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
-import type { ChatPartner } from '../../records/inbox';
 import { MessageNotices } from '../../live/message-notices.service';
+import type { ChatPartner } from '../../records/inbox';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { type Chip, ChipDrawerComponent } from './chip-drawer.component';
 import { ComposerComponent } from './composer.component';
@@ -32,7 +44,10 @@ export class ConversationComponent {
   readonly changed = output();
 
   protected readonly texts = texts('msg');
-  readonly talk = new Conversation(this.partner, computed(() => this.entered()));
+  readonly talk = new Conversation(
+    this.partner,
+    computed(() => this.entered()),
+  );
   protected readonly uploadRecord = signal(false);
   protected readonly chip = signal<Chip | null>(null);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
@@ -53,7 +68,10 @@ export class ConversationComponent {
     afterRenderEffect((onCleanup) => {
       const [root, start] = [this.scroller()?.nativeElement, this.start()?.nativeElement];
       if (!root || !start || !this.talk.rows().length) return;
-      const observer = new IntersectionObserver((changes) => changes.some(({ isIntersecting }) => isIntersecting) && this.talk.earlier(), { root, rootMargin: '100% 0px 0px' });
+      const observer = new IntersectionObserver((changes) => changes.some(({ isIntersecting }) => isIntersecting) && this.talk.earlier(), {
+        root,
+        rootMargin: '100% 0px 0px',
+      });
       observer.observe(start);
       onCleanup(() => observer.disconnect());
     });

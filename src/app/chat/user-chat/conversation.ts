@@ -3,11 +3,11 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import { stillHere } from '../../core/personal';
-import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
+import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
 import { isUnread } from '../message-kind';
 import { Messages } from '../messages.service';
@@ -41,14 +41,19 @@ export class Conversation {
   readonly rows = computed(() => rowsOf(this.messages(), this.drawn(), this.partner().id));
   readonly hasEarlier = computed(() => this.messages().length > this.drawn());
 
-  constructor(private readonly partner: Signal<ChatPartner>, private readonly onShow: Signal<boolean>) {
+  constructor(
+    private readonly partner: Signal<ChatPartner>,
+    private readonly onShow: Signal<boolean>,
+  ) {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     arrivals().subscribe((message) => {
       if (String(message.from_i_login) !== String(partner().id)) return;
       this.add(message);
       if (onShow()) void this.read([message]);
     });
-    inject(MessageNotices).missed.pipe(takeUntilDestroyed()).subscribe(() => onShow() && void this.load());
+    inject(MessageNotices)
+      .missed.pipe(takeUntilDestroyed())
+      .subscribe(() => onShow() && void this.load());
   }
 
   async load(): Promise<void> {
@@ -78,12 +83,24 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.here()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined);
+    const id_inbox = await this.inbox.send(
+      id,
+      text,
+      {},
+      this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined,
+    );
     if (!id_inbox) await this.load();
-    else this.add({
-      id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
-      date_time: isoDateTime(practiceTime()),
-    });
+    else
+      this.add({
+        id_inbox,
+        from_i_login: this.auth.medecin()?.data.id_login ?? '',
+        to_i_login: id,
+        message: text,
+        is_attach: '',
+        is_read: '0',
+        qid: null,
+        date_time: isoDateTime(practiceTime()),
+      });
     if (this.here()) void this.inbox.announce(id, text);
   }
 

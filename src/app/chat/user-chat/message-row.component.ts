@@ -1,9 +1,19 @@
 import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
-import { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { ChatPartner } from '../../records/inbox';
-import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
+import {
+  arrowRedoOutline,
+  attachOutline,
+  calendarOutline,
+  documentTextOutline,
+  downloadOutline,
+  folderOpenOutline,
+  helpCircleOutline,
+  pause,
+  play,
+} from 'ionicons/icons';
 import { texts } from '../../core/language.service';
+import type { ChatPartner } from '../../records/inbox';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
 import { documentsOf, kindOf } from '../message-kind';
 import type { Chip, ChipKind } from './chip-drawer.component';
 import { MessageActions } from './message-actions';
@@ -25,7 +35,17 @@ export class MessageRowComponent {
   readonly chip = output<Chip>();
 
   protected readonly labels = texts('labels');
-  protected readonly icons = { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play };
+  protected readonly icons = {
+    arrowRedoOutline,
+    attachOutline,
+    calendarOutline,
+    documentTextOutline,
+    downloadOutline,
+    folderOpenOutline,
+    helpCircleOutline,
+    pause,
+    play,
+  };
   protected readonly kind = computed(() => kindOf(this.row().message.message));
   protected readonly documents = computed(() => documentsOf(this.row().message).length);
 

@@ -5,10 +5,20 @@ const from = (from_i_login: string | number, date_time: string) => ({ from_i_log
 
 it('names each day once and tells the sides apart, however few are drawn', () => {
   const messages = [
-    from('12', '2026-12-21 08:00:00'), from('31', '2026-12-21 14:05:00'), from('12', '2026-12-21 23:59:00'), from(12, '2026-12-22 00:01:00'), from('31', '2026-12-22 09:00:00'),
+    from('12', '2026-12-21 08:00:00'),
+    from('31', '2026-12-21 14:05:00'),
+    from('12', '2026-12-21 23:59:00'),
+    from(12, '2026-12-22 00:01:00'),
+    from('31', '2026-12-22 09:00:00'),
   ];
   const shown = (count: number) => rowsOf(messages, count, '12').map(({ date, time, own }) => [date, time, own]);
-  const all = [['21 lun.', '08:00', false], ['', '14:05', true], ['', '23:59', false], ['22 mar.', '00:01', false], ['', '09:00', true]];
+  const all = [
+    ['21 lun.', '08:00', false],
+    ['', '14:05', true],
+    ['', '23:59', false],
+    ['22 mar.', '00:01', false],
+    ['', '09:00', true],
+  ];
   expect(shown(50)).toEqual(all);
   expect(shown(3)).toEqual(all.slice(2));
 });

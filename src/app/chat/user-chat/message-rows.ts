@@ -19,6 +19,11 @@ export function rowsOf(messages: readonly InboxMessageRecord[], count: number, p
     const [before, today] = [day, dayLabel(message.date_time)];
     day = today;
     // Ids come as texts and as numbers.
-    return { message, own: String(message.from_i_login) !== String(partner), date: today === before ? '' : today, time: clockTime(message.date_time) };
+    return {
+      message,
+      own: String(message.from_i_login) !== String(partner),
+      date: today === before ? '' : today,
+      time: clockTime(message.date_time),
+    };
   });
 }

@@ -16,7 +16,10 @@ it('asks once for a conversation of which only the id is known: it tells who the
   expect(asked.map((request) => formOf(request)['idu'])).toEqual(['12']);
   asked[0]!.flush([{ id: '12', user: { name: 'Dr Ben Salah', img: 'salah.png' }, message: [] }]);
   await screen.rest();
-  expect([screen.texts('h1'), screen.all('header img, ion-header img').map((img) => img.getAttribute('src'))]).toEqual([['Dr Ben Salah'], ['salah.png']]);
+  expect([screen.texts('h1'), screen.all('header img, ion-header img').map((img) => img.getAttribute('src'))]).toEqual([
+    ['Dr Ben Salah'],
+    ['salah.png'],
+  ]);
   const notices = TestBed.inject(MessageNotices);
   notices.live({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour' });
   expect(notices.newMsg()).toBeNull();

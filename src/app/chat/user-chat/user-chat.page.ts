@@ -8,20 +8,20 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { stopCaptures } from '../../device/capture';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
-import type { ChatPartner } from '../../records/inbox';
 import { PopUp } from '../../core/pop-ups.service';
-import { ownWayBack } from '../../core/way-back';
 import { Session } from '../../core/session.service';
+import { ownWayBack } from '../../core/way-back';
+import { stopCaptures } from '../../device/capture';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { visitDate } from '../../doctors/visit-time';
+import type { ChatPartner } from '../../records/inbox';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Messages } from '../messages.service';
 import { ConversationComponent } from './conversation.component';
 
@@ -83,10 +83,13 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
 
   constructor() {
     ownWayBack(() => void (this.conversation()?.closeDrawer() || this.back()));
-    if (!this.popUp) inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
-      this.query.set(query);
-      if (this.entered()) this.meet();
-    });
+    if (!this.popUp)
+      inject(ActivatedRoute)
+        .queryParamMap.pipe(takeUntilDestroyed())
+        .subscribe((query) => {
+          this.query.set(query);
+          if (this.entered()) this.meet();
+        });
   }
 
   ionViewWillEnter(): void {
@@ -119,12 +122,18 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.doctor.set(null);
     this.nextVisit.set(null);
     if (!this.partner().id) return;
-    void this.find((id) => this.inbox.doctorBehind(id), (doctor) => this.doctor.set(doctor));
+    void this.find(
+      (id) => this.inbox.doctorBehind(id),
+      (doctor) => this.doctor.set(doctor),
+    );
     this.findVisit();
   }
 
   protected findVisit(): void {
-    void this.find((id) => this.inbox.nextVisit(id), (visit) => this.nextVisit.set(visit));
+    void this.find(
+      (id) => this.inbox.nextVisit(id),
+      (visit) => this.nextVisit.set(visit),
+    );
   }
 
   /** Shows what is asked about the partner, unless he is another one by then. */

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { show } from '../../../testing/screen';
+import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
 import { UserMessagesPage } from './user-messages.page';
 
@@ -14,9 +14,14 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   const cards = async () => {
     await settled();
     await fixture.whenStable();
-    return [...page.querySelectorAll<HTMLElement>('[app-conversation-card]')].map((card) => [card.querySelector('strong')!.textContent.trim(), card.classList.contains('unread')]);
+    return [...page.querySelectorAll<HTMLElement>('[app-conversation-card]')].map((card) => [
+      card.querySelector('strong')!.textContent.trim(),
+      card.classList.contains('unread'),
+    ]);
   };
-  const conversation = (name: string, is_read: string | null, message: string | null = 'Bonjour') => [{ id: '12', user: { name, img: '' }, message: [{ id_inbox: '1', from_i_login: 12, message, is_attach: '', is_read }] }];
+  const conversation = (name: string, is_read: string | null, message: string | null = 'Bonjour') => [
+    { id: '12', user: { name, img: '' }, message: [{ id_inbox: '1', from_i_login: 12, message, is_attach: '', is_read }] },
+  ];
   fixture.componentInstance.ionViewWillEnter();
   fixture.componentInstance.ionViewWillEnter();
   await settled();
@@ -42,7 +47,10 @@ it('takes a word for an empty inbox, unless it names an error', async () => {
   await app.signIn(patient);
   const screen = await show(UserMessagesPage);
   screen.fixture.componentInstance.ionViewWillEnter();
-  for (const [reply, failures] of [[{ error: 'x' }, 1], [{ response: 'No data' }, 0]] as const) {
+  for (const [reply, failures] of [
+    [{ error: 'x' }, 1],
+    [{ response: 'No data' }, 0],
+  ] as const) {
     await screen.rest();
     app.requests('inbox/')[0]!.flush(reply);
     await screen.rest();

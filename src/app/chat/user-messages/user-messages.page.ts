@@ -13,9 +13,9 @@ import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ConversationRecord } from '../../records/inbox';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { arrivals } from '../arrivals';
 import { ConversationCardComponent } from '../conversation-card.component';
 import { asRead, Messages } from '../messages.service';
@@ -66,8 +66,15 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly messages = new Reading<ConversationRecord[]>();
 
   constructor() {
-    merge(arrivals(), inject(MessageNotices).missed).pipe(takeUntilDestroyed()).subscribe(() => void this.getMessages());
-    inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-messages'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    merge(arrivals(), inject(MessageNotices).missed)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.getMessages());
+    inject(FirstScreen)
+      .shownAgain.pipe(
+        filter((page) => page === '/user-messages'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.ionViewWillEnter());
   }
 
   ionViewWillEnter(): void {
@@ -81,7 +88,10 @@ export class UserMessagesPage implements ViewWillEnter {
   protected async goTo(conversation: ConversationRecord): Promise<void> {
     const { id, user } = conversation;
     // The conversation doesn't wait for it.
-    void this.inbox.markRead(id).then(() => this.messages.value.update((all) => all?.map((one) => (one === conversation ? asRead(one) : one))), () => undefined);
+    void this.inbox.markRead(id).then(
+      () => this.messages.value.update((all) => all?.map((one) => (one === conversation ? asRead(one) : one))),
+      () => undefined,
+    );
     await this.panels.chat({ id, nom: this.local(user, 'name'), specialite: '', img: user.img ?? '' }).closed;
     await this.getMessages();
   }

@@ -1,10 +1,10 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, chatboxEllipsesOutline, informationCircleOutline, shareSocialOutline, timeOutline, videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { isClosed } from '../../teleconsultation/waiting-time';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** A paid teleconsultation in the doctor's agenda, with what he can do about it. */
 @Component({

@@ -18,15 +18,20 @@ it('says how the call stands, frees a doctor whose patient never arrives, and tu
   TestBed.configureTestingModule({
     providers: [
       { provide: DoctorCalls, useValue: { current, mic: signal(true), video: signal(true), stopRinging: () => current.set(null) } },
-      { provide: BackButton, useValue: { onPage: () => undefined } }, { provide: PopUps, useValue: {} },
-      { provide: CaptureRights, useValue: { granted: () => Promise.resolve(true) } }, { provide: Sounds, useValue: { ring: () => ({ pause }) } },
+      { provide: BackButton, useValue: { onPage: () => undefined } },
+      { provide: PopUps, useValue: {} },
+      { provide: CaptureRights, useValue: { granted: () => Promise.resolve(true) } },
+      { provide: Sounds, useValue: { ring: () => ({ pause }) } },
     ],
   });
   const fixture = TestBed.createComponent(DoctorCallPage);
   const screen = fixture.nativeElement as HTMLElement;
   const shows = async () => {
     await fixture.whenStable();
-    return [screen.querySelector('[role=status]')?.textContent, screen.querySelector<HTMLButtonElement>('[aria-label=Raccrocher]')?.disabled];
+    return [
+      screen.querySelector('[role=status]')?.textContent,
+      screen.querySelector<HTMLButtonElement>('[aria-label=Raccrocher]')?.disabled,
+    ];
   };
   fixture.componentInstance.ionViewWillEnter();
   expect(await shows()).toEqual(['Appel en cours...', false]);

@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Countdown } from '../../core/countdown';
 import { NetworkService } from '../../core/network.service';
 import { Occupied } from '../../core/occupied.service';
@@ -10,8 +9,9 @@ import { BackButton } from '../../device/back-button';
 import { Sounds } from '../../device/sounds';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { DeviceCheck } from '../../teleconsultation/device-check';
-import { DoctorCalls } from '../doctor-calls.service';
 import { LiveCameraComponent } from '../../teleconsultation/live-camera.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorCalls } from '../doctor-calls.service';
 
 const patience = 30_000;
 
@@ -38,7 +38,8 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   protected readonly callWillJoin = computed(() => this.stage() === 'joining');
   /** Stays on the screen while that goes. */
   protected readonly rdv = linkedSignal<TeleconsultRecord | undefined, TeleconsultRecord | undefined>({
-    source: () => this.doctorCalls.current()?.rdv, computation: (rdv, before) => rdv ?? before?.value,
+    source: () => this.doctorCalls.current()?.rdv,
+    computation: (rdv, before) => rdv ?? before?.value,
   });
   /** The ringing is heard. */
   protected readonly son = signal(true);
@@ -57,7 +58,11 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   constructor() {
     inject(Occupied).byConsultation();
     // A call ends by its own button; panels over it close as ever.
-    inject(BackButton).onPage('over', () => undefined, () => this.popUps.shown.size === 0);
+    inject(BackButton).onPage(
+      'over',
+      () => undefined,
+      () => this.popUps.shown.size === 0,
+    );
     effect(() => {
       this.stuck.set(false);
       if (this.callWillJoin()) this.arrival.start(patience, () => this.stuck.set(true));

@@ -2,13 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, dateFormat, slashDate } from '../../core/dates';
-import { Session } from '../../core/session.service';
 import { Occupied } from '../../core/occupied.service';
+import { Session } from '../../core/session.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
-import { DoctorCalls } from '../doctor-calls.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorCalls } from '../doctor-calls.service';
 
 /** Who waits for the doctor now. He rings a patient, writes to him or reads his file. */
 @Component({

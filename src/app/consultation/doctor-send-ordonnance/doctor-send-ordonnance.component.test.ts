@@ -9,7 +9,13 @@ async function open() {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
   await app.signIn(doctor);
-  TestBed.inject(DoctorAccount).medecinData.set({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg', speciality: { id_speciality: '1', title: 'Cardiologue' } });
+  TestBed.inject(DoctorAccount).medecinData.set({
+    type: 'Dr',
+    firstname: 'Salma',
+    lastname: 'Ben Youssef',
+    image: 'x.jpg',
+    speciality: { id_speciality: '1', title: 'Cardiologue' },
+  });
   const screen = await show(DoctorSendOrdonnanceComponent, { id: '8', patient: { id_login: '31' } });
   /** Chooses a file, and gives its upload. */
   const choose = async (name: string, kind: string) => {
@@ -36,7 +42,10 @@ it('waits for an upload that is under way, and tells the patient once the docume
 
   await Promise.all([screen.tap('Envoyer'), screen.tap('Envoyer')]);
   const [docs, ...more] = app.requests('teleconsult/');
-  const documents = [{ name: 'Ordonnance', src: 'stored-a.pdf' }, { name: '', src: 'stored-b.pdf' }];
+  const documents = [
+    { name: 'Ordonnance', src: 'stored-a.pdf' },
+    { name: '', src: 'stored-b.pdf' },
+  ];
   expect(JSON.parse(formOf(docs!)['files']!)).toEqual(documents);
   expect(more).toEqual([]);
   docs!.flush({ response: 'success' });
@@ -47,7 +56,10 @@ it('waits for an upload that is under way, and tells the patient once the docume
   messages[0]!.flush({ id: 5 });
   await screen.rest();
   expect(formOf(app.requests('sendnotif/')[0]!)).toMatchObject({
-    i_login: '31', title: 'Dr Salma Ben Youssef', desc: 'vous a envoyé un ficher médical', option: '{"speciality":"Cardiologue","img":"x.jpg","name":"Dr Salma Ben Youssef"}',
+    i_login: '31',
+    title: 'Dr Salma Ben Youssef',
+    desc: 'vous a envoyé un ficher médical',
+    option: '{"speciality":"Cardiologue","img":"x.jpg","name":"Dr Salma Ben Youssef"}',
   });
 });
 
@@ -65,7 +77,11 @@ it('takes a file that was not stored out of the strip, and sends nothing yet', a
 
 it('sends nothing that was taken away again, whether it had arrived or not', async () => {
   const { app, screen, choose } = await open();
-  for (const [name, kind] of [['wrong.pdf', 'Echography'], ['right.pdf', 'Ordonnance']] as const) (await choose(name, kind)).flush([name]);
+  for (const [name, kind] of [
+    ['wrong.pdf', 'Echography'],
+    ['right.pdf', 'Ordonnance'],
+  ] as const)
+    (await choose(name, kind)).flush([name]);
   const coming = await choose('late.pdf', '');
   await screen.tap('Supprimer Echography');
   await screen.tap('Supprimer late.pdf');

@@ -5,16 +5,16 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, closeCircle } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Messages } from '../../chat/messages.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
 import { underWay } from '../../core/under-way';
 import { Writing } from '../../core/writing.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
+import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorConsultations } from '../doctor-consultations.service';
 
 /** The doctor sends documents with a teleconsultation. Closes with those that were sent. */
@@ -42,10 +42,12 @@ export class DoctorSendOrdonnanceComponent {
   private readonly running = new Set<Promise<void>>();
   /** The names of those that the server has by now. */
   protected readonly stored = signal<ReadonlyMap<ChosenFile, string>>(new Map());
-  private readonly urls = computed(() => this.files.list().flatMap((one): TeleconsultDocumentEntry[] => {
-    const src = this.stored().get(one);
-    return src ? [{ name: one.name ?? '', src }] : [];
-  }));
+  private readonly urls = computed(() =>
+    this.files.list().flatMap((one): TeleconsultDocumentEntry[] => {
+      const src = this.stored().get(one);
+      return src ? [{ name: one.name ?? '', src }] : [];
+    }),
+  );
   protected readonly active = computed(() => this.urls().length > 0);
   protected readonly sending = underWay();
   protected readonly icons = { arrowForward, closeCircle };
@@ -58,11 +60,13 @@ export class DoctorSendOrdonnanceComponent {
     this.other.set('');
     const upload = this.upload(chosen);
     this.running.add(upload);
-    upload.catch((error: unknown) => {
-      // It won't be sent, which has been said.
-      this.files.remove(chosen);
-      if (!(error instanceof RequestFailed)) console.error(error);
-    }).finally(() => this.running.delete(upload));
+    upload
+      .catch((error: unknown) => {
+        // It won't be sent, which has been said.
+        this.files.remove(chosen);
+        if (!(error instanceof RequestFailed)) console.error(error);
+      })
+      .finally(() => this.running.delete(upload));
   }
 
   private async upload(chosen: ChosenFile): Promise<void> {

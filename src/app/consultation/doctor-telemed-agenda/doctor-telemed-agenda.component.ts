@@ -4,19 +4,19 @@ import { videocamOutline } from 'ionicons/icons';
 import { isoDate } from '../../core/dates';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
-import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import { underWay } from '../../core/under-way';
 import { Dialer } from '../../device/dialer';
 import { SocketGlobalService } from '../../live/socket-global.service';
+import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { minuteClock } from '../../teleconsultation/minute-clock';
+import { isSettled } from '../../teleconsultation/waiting-time';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { DrawnList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { ConsultationCardComponent } from '../consultation-card/consultation-card.component';
 import { aroundToday, byDay, isRequest, type TeleconsultDayGroup } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
-import { minuteClock } from '../../teleconsultation/minute-clock';
-import { isSettled } from '../../teleconsultation/waiting-time';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
 
@@ -49,7 +49,8 @@ export class DoctorTelemedAgendaComponent {
   });
   protected readonly enattente = computed(() => this.days().enattente);
   protected readonly current = computed(() => [
-    ...this.days().to_day.map((group) => ({ ...group, when: 'today' as const })), ...this.days().rdv.map((group) => ({ ...group, when: 'coming' as const })),
+    ...this.days().to_day.map((group) => ({ ...group, when: 'today' as const })),
+    ...this.days().rdv.map((group) => ({ ...group, when: 'coming' as const })),
   ]);
   private readonly affected = computed(() => this.days().affected);
   /** Eight days at a time; what colleagues and patients change meanwhile leaves the doctor where he reads. */
@@ -68,7 +69,11 @@ export class DoctorTelemedAgendaComponent {
   protected async sendSms(rdv: TeleconsultRecord): Promise<void> {
     await this.sending.run(async () => {
       const yes = await this.popUps.ask({
-        title: 'Envoyez un SMS?', text: 'Un SMS de rappel indiquant la date et l\'heure de la consultation vidéo sera envoyé au patient', yes: 'Envoyer', no: 'Cancel', dir: 'ltr',
+        title: 'Envoyez un SMS?',
+        text: "Un SMS de rappel indiquant la date et l'heure de la consultation vidéo sera envoyé au patient",
+        yes: 'Envoyer',
+        no: 'Cancel',
+        dir: 'ltr',
       });
       if (!yes) return;
       await this.consultations.linkBySms(rdv);
@@ -81,6 +86,7 @@ export class DoctorTelemedAgendaComponent {
   }
 
   protected async call(phone: string): Promise<void> {
-    if (await this.popUps.ask({ title: 'Etes-vous sûr !', text: `Voulez-vous appeler le ${phone}`, yes: 'Oui', no: 'Non', dir: 'ltr' })) this.dialer.call(phone);
+    if (await this.popUps.ask({ title: 'Etes-vous sûr !', text: `Voulez-vous appeler le ${phone}`, yes: 'Oui', no: 'Non', dir: 'ltr' }))
+      this.dialer.call(phone);
   }
 }

@@ -7,14 +7,14 @@ import { phoneText } from '../../core/form';
 import { plainLetters } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { minuteClock } from '../../teleconsultation/minute-clock';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { byDay } from '../day-groups';
-import { minuteClock } from '../../teleconsultation/minute-clock';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** Numbers are written with blanks and without. */
 const plain = (text: string) => plainLetters(text).replace(/\s/g, '');
@@ -22,7 +22,15 @@ const plain = (text: string) => plainLetters(text).replace(/\s/g, '');
 /** Who asks the doctor for a teleconsultation, from today on. */
 @Component({
   selector: 'app-doctor-telemed-histo',
-  imports: [EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, RequestCardComponent, SearchNameDirective],
+  imports: [
+    EmptyStateComponent,
+    IonContent,
+    IonSearchbar,
+    PagedListComponent,
+    PageHeaderComponent,
+    RequestCardComponent,
+    SearchNameDirective,
+  ],
   template: `
     <app-page-header picture="assets/img/Logo-Vantu-(Blanc).svg" />
     <ion-content>
@@ -56,14 +64,23 @@ export class DoctorTelemedHistoPage {
   private readonly now = minuteClock();
   private readonly today = computed(() => isoDate(this.now()));
   /** The server needs a moment until its list knows of an answer. */
-  protected readonly list = new ConsultationRequests(({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= this.today(), 1000);
+  protected readonly list = new ConsultationRequests(
+    ({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= this.today(),
+    1000,
+  );
   protected readonly txt = signal('');
   protected readonly rdv = computed(() => {
     const wanted = plain(this.txt());
-    return byDay(this.list.records.rows().filter(({ patient }) => [patient.name, patient.phone].some((text) => plain(phoneText(text) ?? '').includes(wanted))), this.today());
+    return byDay(
+      this.list.records
+        .rows()
+        .filter(({ patient }) => [patient.name, patient.phone].some((text) => plain(phoneText(text) ?? '').includes(wanted))),
+      this.today(),
+    );
   });
 
   protected async call(phone: string): Promise<void> {
-    if (await this.popUps.ask({ title: 'Confirmer!', text: `Voulez-vous appeler ${phone}`, yes: 'Oui', no: 'Non', dir: 'ltr' })) this.dialer.call(phone);
+    if (await this.popUps.ask({ title: 'Confirmer!', text: `Voulez-vous appeler ${phone}`, yes: 'Oui', no: 'Non', dir: 'ltr' }))
+      this.dialer.call(phone);
   }
 }

@@ -21,7 +21,7 @@ export class DoctorTelemedcinePage {
   private readonly popUps = inject(PopUps);
 
   protected readonly menu = [
-    { name: 'Salle d\'attente', icon: 'telemed/rdv', route: '/doctor-room' },
+    { name: "Salle d'attente", icon: 'telemed/rdv', route: '/doctor-room' },
     { name: 'Mes rendez-vous', icon: 'telemed/time', route: '/doctor-room?index=1' },
     { name: 'Portefeuille', icon: 'telemed/wallet', route: '/doctor-telemed-wallet' },
   ];
@@ -38,7 +38,12 @@ export class DoctorTelemedcinePage {
   });
 
   protected SetRouter(route: string): void {
-    if (route === 'rec') void this.popUps.modal(() => import('../../teleconsultation/user-telemed-reclamation/user-telemed-reclamation.component').then((m) => m.UserTelemedReclamationComponent));
+    if (route === 'rec')
+      void this.popUps.modal(() =>
+        import('../../teleconsultation/user-telemed-reclamation/user-telemed-reclamation.component').then(
+          (m) => m.UserTelemedReclamationComponent,
+        ),
+      );
     else if (route === dashboard) void this.navigation.navigateRoot(route);
     else void this.navigation.navigateForward(route);
   }

@@ -21,5 +21,8 @@ it('keeps the minutes until the server has them, and only then goes on to the do
     await screen.rest();
   }
   expect(sent).toEqual(Array(3).fill(expect.objectContaining({ action: 'close', id: '4', id_teleconsult: '9', duree: '12' })));
-  expect({ closed: close.mock.calls.length, panels: app.panels }).toEqual({ closed: 1, panels: [{ id: '9', patient: { id_login: '31' } }] });
+  expect({ closed: close.mock.calls.length, panels: app.panels }).toEqual({
+    closed: 1,
+    panels: [{ id: '9', patient: { id_login: '31' } }],
+  });
 });

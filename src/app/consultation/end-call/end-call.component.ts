@@ -1,11 +1,11 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { checkmarkDone } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { RecordId, TeleconsultPatient } from '../../records/teleconsult';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorCalls } from '../doctor-calls.service';
 import { DoctorConsultations } from '../doctor-consultations.service';
 

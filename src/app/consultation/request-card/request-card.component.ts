@@ -1,10 +1,10 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, checkmark, mailOutline, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, isoDate } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { minuteClock } from '../../teleconsultation/minute-clock';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { Answer } from '../requests';
 
 /** A patient's wish for a teleconsultation, with the doctor's two answers. One of an earlier day can't be accepted any more. */

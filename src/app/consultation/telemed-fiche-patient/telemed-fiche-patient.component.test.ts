@@ -1,18 +1,29 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
 import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
-import { DeviceStore } from '../../device/store';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { DeviceStore } from '../../device/store';
 import { TelemedFichePatientComponent } from './telemed-fiche-patient.component';
 
 const record = {
-  id: '8', report: null, antecedents: null, raison: 'Contrôle', remarques: 'null', patient: { id_patient: '7', name: null, phone: null, birthdate: '' },
+  id: '8',
+  report: null,
+  antecedents: null,
+  raison: 'Contrôle',
+  remarques: 'null',
+  patient: { id_patient: '7', name: null, phone: null, birthdate: '' },
   files: { patient: ['https://x/a.PDF', 'https://x/b.jpg'], doctor: [] },
 };
 
 async function open() {
   const [ask, close] = [vi.fn(() => Promise.resolve(false)), vi.fn(() => Promise.resolve())];
-  const app = new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: { ask, toast: () => Promise.resolve() } }]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close } },
+      { provide: PopUps, useValue: { ask, toast: () => Promise.resolve() } },
+    ],
+  );
   await app.signIn(doctor);
   return { app, ask, close, screen: await show(TelemedFichePatientComponent, { id: '8' }) };
 }
@@ -30,7 +41,10 @@ it('has no field before it knows the record, and tells the patient of a change t
   expect(screen.element.textContent).toContain('a.PDF');
   expect(screen.all('textarea')).toHaveLength(4);
 
-  for (const [reply, told] of [[{ error: 'x' }, 0], [{ response: 'success' }, 1]] as const) {
+  for (const [reply, told] of [
+    [{ error: 'x' }, 0],
+    [{ response: 'success' }, 1],
+  ] as const) {
     await screen.tap('Modifier');
     app.requests('teleconsult/')[0]!.flush([record]);
     await screen.rest();
@@ -38,7 +52,9 @@ it('has no field before it knows the record, and tells the patient of a change t
     expect(formOf(request!)).toMatchObject({ antecedents: '', raison: 'Contrôle', remarques: '', files: '[]' });
     request!.flush(reply);
     await screen.rest();
-    expect(await TestBed.inject(DeviceStore).get('pt7') ?? []).toEqual(Array(told).fill({ from: 'dr4', to: 'pt7', msg: 'Modifie votre fiche' }));
+    expect((await TestBed.inject(DeviceStore).get('pt7')) ?? []).toEqual(
+      Array(told).fill({ from: 'dr4', to: 'pt7', msg: 'Modifie votre fiche' }),
+    );
   }
 });
 

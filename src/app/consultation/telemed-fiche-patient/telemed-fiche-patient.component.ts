@@ -6,30 +6,30 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ageOf } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { Panels } from '../../core/panels';
 import { bothTexts, SharedForm } from '../../core/meanwhile';
+import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
-import { unsaved } from '../../core/way-back';
 import { isPicture, storedAddress } from '../../core/uploads.service';
+import { unsaved } from '../../core/way-back';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultRecord } from '../../records/teleconsult';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
-import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
-import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
-import { DoctorConsultations } from '../doctor-consultations.service';
 import { DocumentsComponent } from '../../teleconsultation/documents/documents.component';
 import { documentsOf, fileChanged, MedicalTexts } from '../../teleconsultation/medical-file';
 import { MedicalFiles } from '../../teleconsultation/medical-files.service';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorConsultations } from '../doctor-consultations.service';
 
 const tabs = [
   { id: 'info', name: 'Informations', icon: 'assets/telemed/ic-info-blue.svg' },
@@ -43,8 +43,20 @@ const noteOf = ({ report }: TeleconsultRecord) => ({ report: report ?? '' });
 @Component({
   selector: 'app-telemed-fiche-patient',
   imports: [
-    DocumentsComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonFooter, IonIcon, IonSpinner, LoadFailedComponent, PageHeaderComponent,
-    SkeletonListComponent, SlicePipe, SwipePanelsDirective, TabsComponent,
+    DocumentsComponent,
+    EmptyStateComponent,
+    FloatingButtonComponent,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonSpinner,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    SkeletonListComponent,
+    SlicePipe,
+    SwipePanelsDirective,
+    TabsComponent,
   ],
   templateUrl: './telemed-fiche-patient.component.html',
   styleUrls: ['../../ui/panels/swipe-panels.css', './telemed-fiche-patient.component.css'],
@@ -66,7 +78,9 @@ export class TelemedFichePatientComponent implements OnInit {
   protected readonly tabs = tabs;
   protected readonly index = signal(0);
   protected readonly fields = [
-    { name: 'antecedents', label: 'Antécédents médicaux' }, { name: 'raison', label: 'Raison de la consultation' }, { name: 'remarques', label: 'Remarques' },
+    { name: 'antecedents', label: 'Antécédents médicaux' },
+    { name: 'raison', label: 'Raison de la consultation' },
+    { name: 'remarques', label: 'Remarques' },
   ] as const;
 
   private readonly consultation = computed(() => ({ id: this.id(), id_doctor: this.doctorAccount.id ?? '' }));
@@ -77,7 +91,9 @@ export class TelemedFichePatientComponent implements OnInit {
   /** Two phones may write it: it keeps the words of both. */
   protected readonly note = new SharedForm({ report: '' }, bothTexts);
   /** The patient's documents have no names but their files', which say nothing about a picture. */
-  protected readonly files = computed(() => this.sent().patient.map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })));
+  protected readonly files = computed(() =>
+    this.sent().patient.map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })),
+  );
   protected readonly ordonnaces = linkedSignal(() => this.sent().doctor);
   protected readonly updating = underWay();
   protected readonly noting = underWay();
@@ -119,7 +135,7 @@ export class TelemedFichePatientComponent implements OnInit {
       const note = this.note.renew(noteOf(await this.medicalFiles.detail(this.consultation())));
       await this.consultations.act('report', this.id(), note);
       this.note.saved(note);
-      void this.popUps.toast('C\'est noté');
+      void this.popUps.toast("C'est noté");
     });
   }
 

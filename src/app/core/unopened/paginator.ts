@@ -14,7 +14,9 @@ export function paginator<T>(items: readonly T[], current?: number, size?: numbe
   const perPage = size || 10;
   const totalPages = Math.ceil(items.length / perPage);
   return {
-    page, perPage, totalPages,
+    page,
+    perPage,
+    totalPages,
     pre_page: page - 1 || null,
     next_page: totalPages > page ? page + 1 : null,
     total: items.length,

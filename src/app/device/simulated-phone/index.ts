@@ -2,8 +2,36 @@ export { pressBackOnEscape } from './back';
 export { showPage } from './page';
 export { picture, share } from './person';
 export { placesNear } from './places';
-export { call, clearNotices, exitApp, noticeTaps, overlayGranted, requestOverlay, say, scanCode, showNotice, showSettings, touchReader } from './screen';
-export { allowPushes, companionInstalled, companionMessages, configuredText, fetchAndActivate, followTopic, forgetPushToken, launched, links, pushes, pushesAllowed, pushToken, tellCompanion, texts, track } from './services';
+export {
+  call,
+  clearNotices,
+  exitApp,
+  noticeTaps,
+  overlayGranted,
+  requestOverlay,
+  say,
+  scanCode,
+  showNotice,
+  showSettings,
+  touchReader,
+} from './screen';
+export {
+  allowPushes,
+  companionInstalled,
+  companionMessages,
+  configuredText,
+  fetchAndActivate,
+  followTopic,
+  forgetPushToken,
+  launched,
+  links,
+  pushes,
+  pushesAllowed,
+  pushToken,
+  tellCompanion,
+  texts,
+  track,
+} from './services';
 export { facebookProfile, googleAccount } from './sign-in';
 
 /** The version that the simulated phone has installed. */

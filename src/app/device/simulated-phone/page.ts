@@ -47,7 +47,8 @@ export function showPage(address: string, { title, hidden, bars = true }: PageOp
   column.append(bar, frame);
   dialog.append(column);
   // The phone's back key closes the page, not what lies beneath.
-  const back = (event: Event) => (event as CustomEvent<{ register(priority: number, close: () => void): void }>).detail.register(130, () => dialog.close());
+  const back = (event: Event) =>
+    (event as CustomEvent<{ register(priority: number, close: () => void): void }>).detail.register(130, () => dialog.close());
   document.addEventListener('ionBackButton', back);
   dialog.addEventListener('close', () => {
     document.removeEventListener('ionBackButton', back);

@@ -3,7 +3,11 @@ import { chooseFile } from '../file-input';
 /** A picture of the person's files stands for one of the gallery or the camera. */
 export const picture = (camera: boolean) => chooseFile('image/*', camera);
 
-export async function share(content: { title?: string; text?: string; url?: string }): Promise<'shared' | 'copied' | 'cancelled' | 'unavailable'> {
+export async function share(content: {
+  title?: string;
+  text?: string;
+  url?: string;
+}): Promise<'shared' | 'copied' | 'cancelled' | 'unavailable'> {
   if ('share' in navigator && navigator.canShare(content)) {
     try {
       await navigator.share(content);

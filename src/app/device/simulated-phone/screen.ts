@@ -1,6 +1,6 @@
 import { Subject } from 'rxjs';
-import type { Notice } from '../notices';
 import type { FingerprintTexts } from '../fingerprint';
+import type { Notice } from '../notices';
 
 /** A dialog of the phone itself, above everything of the app. */
 export function panel(label: string, css: string): HTMLDialogElement {
@@ -44,7 +44,12 @@ const quiet = 'background:#e6eef3;color:#223;';
 /** Asks the person; true when the answer is yes. */
 export function ask(title: string, lines: string[], yes: string, no?: string): Promise<boolean> {
   const dialog = question(title, lines);
-  dialog.append(row(...(no ? [button(no, () => dialog.close(), quiet)] : []), button(yes, () => dialog.close('yes'))));
+  dialog.append(
+    row(
+      ...(no ? [button(no, () => dialog.close(), quiet)] : []),
+      button(yes, () => dialog.close('yes')),
+    ),
+  );
   dialog.showModal();
   return new Promise((resolve) => dialog.addEventListener('close', () => resolve(dialog.returnValue === 'yes')));
 }
@@ -53,7 +58,12 @@ export function ask(title: string, lines: string[], yes: string, no?: string): P
 export function choose(title: string, choices: string[]): Promise<number> {
   const dialog = question(title);
   const list = choices.map((choice, index) =>
-    button(choice, () => dialog.close(String(index)), `${quiet}display:block;width:100%;margin-block-start:12px;padding:10px 20px;text-align:start;`));
+    button(
+      choice,
+      () => dialog.close(String(index)),
+      `${quiet}display:block;width:100%;margin-block-start:12px;padding:10px 20px;text-align:start;`,
+    ),
+  );
   dialog.append(...list, row(button('Annuler', () => dialog.close(), quiet)));
   dialog.showModal();
   return new Promise((resolve) => dialog.addEventListener('close', () => resolve(Number(dialog.returnValue || -1))));
@@ -65,11 +75,18 @@ export function scanCode(prompt: string): Promise<string> {
   const form = document.createElement('form');
   const label = document.createElement('label');
   const field = document.createElement('input');
-  field.style.cssText = 'box-sizing:border-box;display:block;width:100%;min-height:48px;margin-block-start:8px;padding:0 12px;border:1px solid #8698a5;border-radius:10px;font:inherit;';
+  field.style.cssText =
+    'box-sizing:border-box;display:block;width:100%;min-height:48px;margin-block-start:8px;padding:0 12px;border:1px solid #8698a5;border-radius:10px;font:inherit;';
   label.append('Contenu du code', field);
   const scan = button('Scanner', () => undefined);
   scan.type = 'submit';
-  form.append(label, row(button('Annuler', () => dialog.close(), quiet), scan));
+  form.append(
+    label,
+    row(
+      button('Annuler', () => dialog.close(), quiet),
+      scan,
+    ),
+  );
   form.addEventListener('submit', (event) => {
     event.preventDefault();
     dialog.close(field.value);
@@ -83,7 +100,9 @@ export function scanCode(prompt: string): Promise<string> {
 export function exitApp(): void {
   const screen = panel('Vantu est fermée', 'width:100vw;height:100dvh;max-width:none;max-height:none;background:#111;');
   screen.addEventListener('cancel', (event) => event.preventDefault());
-  screen.append(button('Rouvrir Vantu', () => location.assign('/'), 'position:absolute;inset:0;margin:auto;width:max-content;height:48px;'));
+  screen.append(
+    button('Rouvrir Vantu', () => location.assign('/'), 'position:absolute;inset:0;margin:auto;width:max-content;height:48px;'),
+  );
   screen.showModal();
 }
 

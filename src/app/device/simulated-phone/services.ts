@@ -76,7 +76,9 @@ let launch: Promise<{ push?: PushMessage; link?: string }> | undefined;
 
 /** The push or the link that launched the app; the sandbox gives it once. */
 export function launched() {
-  return (launch ??= fetch(address(`launch?phone=${phone}`)).then((reply) => (reply.ok ? reply.json() : {}) as Promise<{ push?: PushMessage; link?: string }>));
+  return (launch ??= fetch(address(`launch?phone=${phone}`)).then(
+    (reply) => (reply.ok ? reply.json() : {}) as Promise<{ push?: PushMessage; link?: string }>,
+  ));
 }
 
 const activated = new Map<string, string>();

@@ -13,4 +13,5 @@ async function account<T>(service: string, label: (account: T) => string): Promi
 
 export const facebookProfile = () => account<FacebookProfile>('Facebook', ({ name, email }) => `${name}, ${email ?? 'sans e-mail'}`);
 
-export const googleAccount = () => account<GoogleAccount & GoogleCalendarAccess>('Google', ({ displayName, email }) => `${displayName}, ${email}`);
+export const googleAccount = () =>
+  account<GoogleAccount & GoogleCalendarAccess>('Google', ({ displayName, email }) => `${displayName}, ${email}`);

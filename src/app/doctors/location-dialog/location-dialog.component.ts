@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { PhoneSettings } from '../../device/settings-pages';
 import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { PhoneSettings } from '../../device/settings-pages';
 
 /** Says where the phone lets the app read the position, and leads there. */
 @Component({

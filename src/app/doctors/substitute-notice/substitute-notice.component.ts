@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { alertCircleOutline, calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';
 import { shortDay } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
+import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** Tells that somebody else receives in a doctor's place, and when. */
 @Component({

@@ -1,16 +1,26 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, notificationsOffOutline, timeOutline, videocam } from '../../ui/pictures/first-icons';
-import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import type { FollowRecord } from '../../records/bus';
-import { followName, followPhoto } from '../follow-record';
-import { FollowedDoctors } from '../followed-doctors.service';
-import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { DeviceStore } from '../../device/store';
 import { visitTime } from '../../doctors/visit-time';
+import type { FollowRecord } from '../../records/bus';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import {
+  calendar,
+  calendarOutline,
+  call,
+  chatbubbleEllipses,
+  ellipsisHorizontal,
+  location,
+  notificationsOffOutline,
+  timeOutline,
+  videocam,
+} from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { followName, followPhoto } from '../follow-record';
+import { FollowedDoctors } from '../followed-doctors.service';
+import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 
 /** A followed doctor: who he is, the next appointment with him, and the ways to reach him. */
 @Component({
@@ -43,7 +53,17 @@ export class FavorisSlideComponent {
   protected readonly texts = texts('follow-card');
   protected readonly labels = texts('labels');
   protected readonly controls = texts('controls');
-  protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, notificationsOffOutline, timeOutline, videocam };
+  protected readonly icons = {
+    calendar,
+    calendarOutline,
+    call,
+    chatbubbleEllipses,
+    ellipsisHorizontal,
+    location,
+    notificationsOffOutline,
+    timeOutline,
+    videocam,
+  };
   protected readonly local = inject(LanguageService).local;
   protected readonly name = computed(() => `${this.local(this.follow(), 'title')} ${followName(this.follow(), this.local)}`.trim());
   protected readonly photo = computed(() => followPhoto(this.follow()));
@@ -67,7 +87,9 @@ export class FavorisSlideComponent {
     const follow = this.follow();
     const choice = await this.popUps.popover(
       () => import('../menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
-      { edit: true, index: this.index(), doctor: follow }, event, 'menu-vantulink',
+      { edit: true, index: this.index(), doctor: follow },
+      event,
+      'menu-vantulink',
     ).closed;
     if (choice === 'first') {
       this.toggleReorder.emit();

@@ -1,11 +1,20 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline, notificationsOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DeviceStore } from '../../device/store';
-import type { FollowRecord } from '../../records/bus';
+import {
+  addOutline,
+  arrowUpOutline,
+  closeOutline,
+  eyeOffOutline,
+  eyeOutline,
+  listOutline,
+  notificationsOffOutline,
+  notificationsOutline,
+} from 'ionicons/icons';
 import { Choices } from '../../core/choices.service';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { DeviceStore } from '../../device/store';
+import type { FollowRecord } from '../../records/bus';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** How long a doctor is silenced; for ever where no hours stand. */
 const muteHours: Readonly<Record<string, number>> = { radio_1: 24, radio_2: 7 * 24 };
@@ -73,7 +82,16 @@ export class MenuVantulinkComponent {
   protected readonly texts = texts('menu_vantulink');
   private readonly controls = texts('controls');
   protected readonly muted = computed(() => this.doctor()?.mute === '1');
-  protected readonly icons = { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline, notificationsOutline };
+  protected readonly icons = {
+    addOutline,
+    arrowUpOutline,
+    closeOutline,
+    eyeOffOutline,
+    eyeOutline,
+    listOutline,
+    notificationsOffOutline,
+    notificationsOutline,
+  };
 
   protected async setFollowedVisibility(host: FollowMenuHost): Promise<void> {
     await this.popUp.close();
@@ -88,22 +106,31 @@ export class MenuVantulinkComponent {
   protected async MuteFollowNotifications(): Promise<void> {
     const words = this.texts().popover_mute_notif;
     const chosen = await this.choices.one({
-      title: words.header, options: (['radio_1', 'radio_2', 'radio_3'] as const).map((value) => ({ value, label: words[value] })), chosen: 'radio_1',
-      yes: this.controls().confirmer, no: this.controls().annuler,
+      title: words.header,
+      options: (['radio_1', 'radio_2', 'radio_3'] as const).map((value) => ({ value, label: words[value] })),
+      chosen: 'radio_1',
+      yes: this.controls().confirmer,
+      no: this.controls().annuler,
     });
     await this.popUp.close(chosen ? { mute: true, hours: muteHours[chosen] } : undefined);
   }
 
   /** Who is only tired of the notifications can keep his doctor. */
   protected async AskunfollowDoctor(): Promise<void> {
-    const { unfollow: title, popover_Ask_unfollow: { message: text, bt_suivre: yes, bt_notif: no } } = this.texts();
+    const {
+      unfollow: title,
+      popover_Ask_unfollow: { message: text, bt_suivre: yes, bt_notif: no },
+    } = this.texts();
     const unfollow = await this.popUps.ask({ title, text, yes, no, cross: true });
     if (unfollow) await this.unfollowDoctor();
     else if (unfollow === false) await this.MuteFollowNotifications();
   }
 
   private async unfollowDoctor(): Promise<void> {
-    const { unfollow: title, popover_unfollow: { message: text, bt_supp: yes } } = this.texts();
+    const {
+      unfollow: title,
+      popover_unfollow: { message: text, bt_supp: yes },
+    } = this.texts();
     const sure = await this.popUps.ask({ title, text, yes, no: this.controls().annuler, destroys: true });
     await this.popUp.close(sure ? 'unfollow' : undefined);
   }

@@ -2,26 +2,34 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addOutline, calendarOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, slashDay } from '../../core/dates';
 import { Reading } from '../../core/reading';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
 import type { BroadcastRecord } from '../../records/follower';
-import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
-import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
-import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
+import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Followers } from '../followers.service';
 
 /** What the doctor has written to all who follow him, and the next notice. */
 @Component({
   selector: 'app-vantulink-broadcast',
   imports: [
-    AddPaneComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, TextFieldComponent,
+    AddPaneComponent,
+    EmptyStateComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    SkeletonListComponent,
+    TextFieldComponent,
   ],
   templateUrl: './vantulink-broadcast.component.html',
   styleUrls: ['../../ui/fields/phone-field/field.css', './vantulink-broadcast.component.css'],

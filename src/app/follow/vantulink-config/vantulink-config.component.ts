@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chatboxEllipsesOutline, chevronForward, peopleOutline, qrCodeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUps } from '../../core/pop-ups.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** What a doctor can do for the patients who follow him. */
 @Component({
@@ -36,16 +36,25 @@ export class VantulinkConfigComponent {
   protected readonly forward = chevronForward;
   protected readonly configs = [
     {
-      name: 'VantuLink QR', descp: 'Visualisez et activez votre code QR Vantulink', icon: qrCodeOutline,
-      route: () => this.popUps.modal(() => import('../vantulink-preview/vantulink-preview.component').then((m) => m.VantulinkPreviewComponent)),
+      name: 'VantuLink QR',
+      descp: 'Visualisez et activez votre code QR Vantulink',
+      icon: qrCodeOutline,
+      route: () =>
+        this.popUps.modal(() => import('../vantulink-preview/vantulink-preview.component').then((m) => m.VantulinkPreviewComponent)),
     },
     {
-      name: 'Notifications personnalisées', descp: 'Envoyez des notifications personnalisées à vos abonnés', icon: chatboxEllipsesOutline,
-      route: () => this.popUps.modal(() => import('../vantulink-broadcast/vantulink-broadcast.component').then((m) => m.VantulinkBroadcastComponent)),
+      name: 'Notifications personnalisées',
+      descp: 'Envoyez des notifications personnalisées à vos abonnés',
+      icon: chatboxEllipsesOutline,
+      route: () =>
+        this.popUps.modal(() => import('../vantulink-broadcast/vantulink-broadcast.component').then((m) => m.VantulinkBroadcastComponent)),
     },
     {
-      name: 'Liste des abonnées', descp: 'Découvrez la liste de vos abonnés', icon: peopleOutline,
-      route: () => this.popUps.modal(() => import('../vantulink-followers/vantulink-followers.component').then((m) => m.VantulinkFollowersComponent)),
+      name: 'Liste des abonnées',
+      descp: 'Découvrez la liste de vos abonnés',
+      icon: peopleOutline,
+      route: () =>
+        this.popUps.modal(() => import('../vantulink-followers/vantulink-followers.component').then((m) => m.VantulinkFollowersComponent)),
     },
   ];
 }

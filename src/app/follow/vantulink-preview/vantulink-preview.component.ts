@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chevronUp, notificationsOutline, personOutline, scanOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
@@ -10,9 +9,10 @@ import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import type { FollowerRecord } from '../../records/follower';
-import { BottomSheetComponent, DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { BottomSheetComponent, DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FollowScan } from '../follow-scan.service';
 import { Followers } from '../followers.service';
 import { FollowerRowComponent } from '../vantulink-followers/follower-row.component';
@@ -49,7 +49,10 @@ export class VantulinkPreviewComponent {
   private held = 0;
 
   constructor() {
-    this.followers.getFollows().then((all) => this.followrs.set(all), () => undefined);
+    this.followers.getFollows().then(
+      (all) => this.followrs.set(all),
+      () => undefined,
+    );
     void this.getDeepLink();
     void this.getDoctor();
   }
@@ -60,10 +63,12 @@ export class VantulinkPreviewComponent {
   }
 
   protected async getDeepLink(): Promise<void> {
-    await this.code.read(this.requests.read('deeplinkGenerator/', { i_doctor: this.doctorAccount.id }).then((reply) => {
-      const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
-      return typeof link === 'string' && link ? qrPicture(link) : undefined;
-    }));
+    await this.code.read(
+      this.requests.read('deeplinkGenerator/', { i_doctor: this.doctorAccount.id }).then((reply) => {
+        const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
+        return typeof link === 'string' && link ? qrPicture(link) : undefined;
+      }),
+    );
   }
 
   /** Turns the service on with the code that hangs in the practice: only the doctor's own will do. */
@@ -84,7 +89,9 @@ export class VantulinkPreviewComponent {
   }
 
   protected async config(): Promise<void> {
-    await this.popUps.modal(() => import('../vantulink-broadcast/vantulink-broadcast.component').then((m) => m.VantulinkBroadcastComponent));
+    await this.popUps.modal(() =>
+      import('../vantulink-broadcast/vantulink-broadcast.component').then((m) => m.VantulinkBroadcastComponent),
+    );
   }
 
   protected hold(event: PointerEvent): void {

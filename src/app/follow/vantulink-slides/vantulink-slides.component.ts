@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { SwiperOptions } from 'swiper/types';
-import type { FollowRecord } from '../../records/bus';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
+import type { FollowRecord } from '../../records/bus';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
+import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
 
 /** The slides that have a picture of their own, instead of the doctor's card. */
 const pictures: Readonly<Record<number, string>> = { 5: 'vantulink-qs', 6: 'vantulink-mag', 7: 'vantulink-notif' };
@@ -34,7 +34,9 @@ export class VantulinkSlidesComponent {
   protected readonly slides = computed(() => {
     // The fourth button of the card leads to the practice or into a video call.
     const other = this.followedDoctor().has_telemed === 1 ? 4 : 5;
-    return this.entries().filter((_, index) => index !== other).map((text, index) => ({ ...text, picture: pictures[index] }));
+    return this.entries()
+      .filter((_, index) => index !== other)
+      .map((text, index) => ({ ...text, picture: pictures[index] }));
   });
   protected readonly active = signal(0);
   protected readonly last = computed(() => this.active() === this.slides().length - 1);
@@ -42,7 +44,12 @@ export class VantulinkSlidesComponent {
   protected readonly highlight = computed(() => (this.active() > 0 ? this.active() - 1 : null));
   /** A finger moves the slides. */
   protected readonly Transition = signal(false);
-  protected readonly options: SwiperOptions = { parallax: true, observer: true, followFinger: true, pagination: { el: '.swiper-pagination' } };
+  protected readonly options: SwiperOptions = {
+    parallax: true,
+    observer: true,
+    followFinger: true,
+    pagination: { el: '.swiper-pagination' },
+  };
 
   protected async next(): Promise<void> {
     if (!this.last()) this.carousel().swiperRef()?.slideNext(500);

@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
-import { LanguageService } from '../../core/language.service';
-import { followName } from '../follow-record';
 import { environment } from '../../../environments/environment';
+import { LanguageService } from '../../core/language.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { FollowRecord } from '../../records/bus';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { followName } from '../follow-record';
 
 /** The followed doctors in one row that scrolls sideways: a tap opens a profile. */
 @Component({

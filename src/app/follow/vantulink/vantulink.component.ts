@@ -2,16 +2,16 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addOutline, peopleOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
 import type { FollowRecord } from '../../records/bus';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
 import { orderFollows } from '../follow-record';
 import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
-import { PopUp } from '../../core/pop-ups.service';
 import { VantuLinkService } from '../vantu-link.service';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 /** All doctors whom the patient follows. It works on the app's own list: every screen that shows it follows at once. */
 @Component({

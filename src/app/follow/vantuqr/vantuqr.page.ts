@@ -2,12 +2,12 @@ import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { VisitCardEntry } from '../../records/doctor-details';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import type { FollowLink } from '../follow-link';
@@ -65,7 +65,10 @@ export class VantuqrPage {
   /** A visitor follows after his log-in. */
   private async follow(link: FollowLink): Promise<void> {
     if (this.auth.isAuthenticated()) await this.vantuLink.followLink(link);
-    else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'deep-vantulink', doctor: link.doctor, source: link.src, appointment: link.id } });
+    else
+      await this.navigation.navigateForward('/new-login', {
+        queryParams: { from: 'deep-vantulink', doctor: link.doctor, source: link.src, appointment: link.id },
+      });
   }
 
   /** Shows a doctor, and remembers him. */
@@ -85,9 +88,11 @@ export class VantuqrPage {
   }
 
   private async show(what: { doctor?: VisitCardEntry; historiques?: readonly VisitCardEntry[] }): Promise<void> {
-    const id = await this.popUps.modal(
-      () => import('./visit-card-sheet.component').then((m) => m.VisitCardSheetComponent), what, { cssClass: 'sheet', breakpoints: [0, 1], initialBreakpoint: 1 },
-    ).closed;
+    const id = await this.popUps.modal(() => import('./visit-card-sheet.component').then((m) => m.VisitCardSheetComponent), what, {
+      cssClass: 'sheet',
+      breakpoints: [0, 1],
+      initialBreakpoint: 1,
+    }).closed;
     if (id) await this.profiles.open(id);
   }
 }

@@ -5,8 +5,8 @@ import { TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
 import { QrScanner } from '../../device/qr-scanner';
 import { DeviceStore } from '../../device/store';
-import { doctorOnSite } from './visit-card';
 import { VantuqrPage } from './vantuqr.page';
+import { doctorOnSite } from './visit-card';
 
 const web = environment.webHost;
 
@@ -19,14 +19,21 @@ it.each([
   [`https://elsewhere.example/${web}/salma-1001.html`, null],
 ])('%s is the page of %j', (address, doctor) => expect(doctorOnSite(address)).toEqual(doctor));
 
-it('remembers each doctor once, and nobody who doesn\'t exist', async () => {
+it("remembers each doctor once, and nobody who doesn't exist", async () => {
   const [toast, modal] = [vi.fn(() => Promise.resolve()), vi.fn(() => ({ closed: Promise.resolve(undefined) }))];
-  const app = new TestApp([], [
-    { provide: PopUps, useValue: { toast, modal } },
-    { provide: QrScanner, useValue: { scan: () => Promise.resolve(`${web}/salma-1001.html`) } },
-  ]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUps, useValue: { toast, modal } },
+      { provide: QrScanner, useValue: { scan: () => Promise.resolve(`${web}/salma-1001.html`) } },
+    ],
+  );
   const screen = await show(VantuqrPage);
-  for (const reply of [{ response: 'No Record Find!' }, { id: '1001', name: 'Salma', speciality: 'Cardiologue' }, { id: '1001', name: 'Salma', speciality: 'Cardiologue' }]) {
+  for (const reply of [
+    { response: 'No Record Find!' },
+    { id: '1001', name: 'Salma', speciality: 'Cardiologue' },
+    { id: '1001', name: 'Salma', speciality: 'Cardiologue' },
+  ]) {
     screen.all('ion-content ion-button')[0]!.click();
     await screen.rest();
     app.requests('doctorDetails/')[0]!.flush(reply);

@@ -1,4 +1,16 @@
-import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, output, signal, viewChild, viewChildren } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
 import { Sounds } from '../../device/sounds';
 import { PrizeWheel, WheelResult } from './prize-wheel';
 import { fills, setUpError, wedge, WheelDefinition } from './wheel';
@@ -31,24 +43,40 @@ export class PrizeWheelComponent {
     const step = 360 / values.length;
     const colors = fills(colorArray, values.length);
     return {
-      ...definition, x, y, viewBox: `0 0 ${svgWidth} ${svgHeight}`, radius: wheelSize / 2, top: y - wheelSize / 2,
-      origin: `${(x / svgWidth) * 100}% ${(y / svgHeight) * 100}%`, wedge: wedge(definition, step), boundary: `rotate(${step / 2} ${x} ${y})`,
-      segments: values.map((value, index) => ({ ...value, fill: colors[index], place: `rotate(${index * step} ${x} ${y})`, size: value.wheelImageSize ?? 0 })),
+      ...definition,
+      x,
+      y,
+      viewBox: `0 0 ${svgWidth} ${svgHeight}`,
+      radius: wheelSize / 2,
+      top: y - wheelSize / 2,
+      origin: `${(x / svgWidth) * 100}% ${(y / svgHeight) * 100}%`,
+      wedge: wedge(definition, step),
+      boundary: `rotate(${step / 2} ${x} ${y})`,
+      segments: values.map((value, index) => ({
+        ...value,
+        fill: colors[index],
+        place: `rotate(${index * step} ${x} ${y})`,
+        size: value.wheelImageSize ?? 0,
+      })),
     };
   });
 
   constructor() {
     afterNextRender(() => {
       if (this.error()) return;
-      this.wheel = new PrizeWheel(this.definition(), {
-        turn: (rotation) => {
-          for (const { nativeElement } of this.turning()) nativeElement.style.transform = `rotate(${rotation}deg)`;
+      this.wheel = new PrizeWheel(
+        this.definition(),
+        {
+          turn: (rotation) => {
+            for (const { nativeElement } of this.turning()) nativeElement.style.transform = `rotate(${rotation}deg)`;
+          },
+          flick: (direction) => this.flick(direction),
+          onResult: (result) => this.landed.emit(result),
+          onError: (message) => this.message.set(message),
+          onGameEnd: () => this.over.set(true),
         },
-        flick: (direction) => this.flick(direction),
-        onResult: (result) => this.landed.emit(result),
-        onError: (message) => this.message.set(message),
-        onGameEnd: () => this.over.set(true),
-      }, matchMedia('(prefers-reduced-motion: reduce)').matches);
+        matchMedia('(prefers-reduced-motion: reduce)').matches,
+      );
     });
     inject(DestroyRef).onDestroy(() => this.wheel?.stop());
   }
@@ -83,7 +111,10 @@ export class PrizeWheelComponent {
   }
 
   private flick(direction: 1 | -1): void {
-    this.peg()?.nativeElement.animate([{ transform: `rotate(${direction * 35}deg)` }, { transform: 'none' }], { duration: 200, easing: 'cubic-bezier(0.34, 1.56, 0.64, 1)' });
+    this.peg()?.nativeElement.animate([{ transform: `rotate(${direction * 35}deg)` }, { transform: 'none' }], {
+      duration: 200,
+      easing: 'cubic-bezier(0.34, 1.56, 0.64, 1)',
+    });
     if (this.definition().hasSound) this.sounds.resume(`${this.url()}sounds/wheel_tick.mp3`);
   }
 }

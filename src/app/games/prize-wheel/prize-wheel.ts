@@ -41,7 +41,11 @@ export class PrizeWheel {
   private drag: { angle: number; time: number; speed: number } | null = null;
 
   /** `quick` shortens a throw for those who want little movement. */
-  constructor(private readonly definition: WheelDefinition, private readonly host: WheelHost, private readonly quick = false) {
+  constructor(
+    private readonly definition: WheelDefinition,
+    private readonly host: WheelHost,
+    private readonly quick = false,
+  ) {
     const { segmentValuesArray, spinDestinationArray: fixed, numSpins } = definition;
     this.count = segmentValuesArray.length;
     this.step = 360 / this.count;

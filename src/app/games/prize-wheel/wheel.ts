@@ -44,8 +44,9 @@ export interface WheelDefinition {
 /** What speaks against drawing this wheel; empty when nothing does. */
 export function setUpError({ segmentValuesArray: { length }, spinDestinationArray }: WheelDefinition): string {
   if (length <= 1) return 'Not enough segments. Please add more entries to segmentValuesArray';
-  return spinDestinationArray.every((place) => place >= 1 && place <= length) ? '' :
-    'Invalid destination set - please ensure the destination in spinDestinationArray is greater than 0 and less than or equal to the number of segments';
+  return spinDestinationArray.every((place) => place >= 1 && place <= length)
+    ? ''
+    : 'Invalid destination set - please ensure the destination in spinDestinationArray is greater than 0 and less than or equal to the number of segments';
 }
 
 /** The wedge of the segment under the pin; the others are the same, turned. */

@@ -12,8 +12,8 @@ import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import type { LocationRecord } from '../../records/doctor-search';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
+import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { SlotPurse } from '../slot-machine/slot-purse';
 
@@ -21,7 +21,15 @@ import { SlotPurse } from '../slot-machine/slot-purse';
 @Component({
   selector: 'app-quenna-create-account',
   imports: [
-    DateFieldComponent, GenderChoiceComponent, IonButton, IonContent, NgTemplateOutlet, PageHeaderComponent, PlaceChoiceComponent, StepTitleDirective, TextFieldComponent,
+    DateFieldComponent,
+    GenderChoiceComponent,
+    IonButton,
+    IonContent,
+    NgTemplateOutlet,
+    PageHeaderComponent,
+    PlaceChoiceComponent,
+    StepTitleDirective,
+    TextFieldComponent,
   ],
   providers: [Places],
   templateUrl: './quenna-create-account.component.html',
@@ -75,7 +83,16 @@ export class QuennaCreateAccountComponent {
   private async inscription(): Promise<void> {
     const { email, pwd, sexe: gender, nom: name, prenom: lname, tel, naissance: birthdate } = this.person();
     const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
-      parent: '0', gender, name, lname, birthdate, ville: this.places.gouv()?.id_location, delegation: this.places.delegation()?.id_location, phone: digitsOf(tel), email, password: pwd.trim(),
+      parent: '0',
+      gender,
+      name,
+      lname,
+      birthdate,
+      ville: this.places.gouv()?.id_location,
+      delegation: this.places.delegation()?.id_location,
+      phone: digitsOf(tel),
+      email,
+      password: pwd.trim(),
     });
     if (Erreur != null) {
       const reason = String(Erreur);

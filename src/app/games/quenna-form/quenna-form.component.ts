@@ -2,11 +2,11 @@ import { Component, inject, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { close } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PrizeDraw } from '../prize-draw.service';
 
 /** A winner of the slot machine enters the prize draw: a patient who is known only says yes to the charter. */

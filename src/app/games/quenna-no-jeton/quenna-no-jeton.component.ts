@@ -47,7 +47,9 @@ export class QuennaNoJetonComponent {
   }
 
   protected async create(): Promise<void> {
-    await this.popUps.modal(() => import('../quenna-create-account/quenna-create-account.component').then((m) => m.QuennaCreateAccountComponent)).closed;
+    await this.popUps.modal(() =>
+      import('../quenna-create-account/quenna-create-account.component').then((m) => m.QuennaCreateAccountComponent),
+    ).closed;
     await this.popUp.close(true);
   }
 }

@@ -1,8 +1,8 @@
 import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { underWay } from '../../core/under-way';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { refillCountdown } from '../hour';
 import { PrizeDraw } from '../prize-draw.service';
 
@@ -36,7 +36,9 @@ export class QuennaPopusComponent {
   /** The ticket shows once the player is in the draw, not before. */
   protected async participate(): Promise<void> {
     if (!this.complete()) return;
-    const id = await this.sending.run(() => this.draw.enter({ name: this.nom(), phone: this.tel(), email: this.known.email, id_product: this.product(), address: '' }));
+    const id = await this.sending.run(() =>
+      this.draw.enter({ name: this.nom(), phone: this.tel(), email: this.known.email, id_product: this.product(), address: '' }),
+    );
     if (id === undefined) return;
     this.id.set(id);
     this.view.set(2);

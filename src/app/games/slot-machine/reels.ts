@@ -61,7 +61,10 @@ export class Reels {
     const show = (item: number): Keyframe => ({ transform: `translateY(${(-100 * (item - 1)) / (items + 1)}%)` });
     const slide = (to: number, options: KeyframeAnimationOptions) => this.slide(list, [show(items + 1), show(to)], options);
     let free = !before;
-    void before?.then(() => (free = true), () => undefined);
+    void before?.then(
+      () => (free = true),
+      () => undefined,
+    );
 
     await slide(1, { duration: time / loops, iterations: loops });
     while (!free) await slide(1, { duration: time / loops });

@@ -1,9 +1,9 @@
 import { Component, computed, DestroyRef, ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { closeCircle } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { Sounds } from '../../device/sounds';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { GameBackdropComponent } from '../game-backdrop/game-backdrop.component';
 import { refillCountdown } from '../hour';
 import { Reels } from './reels';
@@ -67,7 +67,9 @@ export class SlotComponent {
     this.sounds.resume(spinning);
     this.reels ??= new Reels(this.lists().map(({ nativeElement }) => nativeElement));
     void this.reels.turnReels({
-      order: 'leftToRight', time: wins ? 2000 : 3000, stops: wins ? this.spins.map(getWinnerIndex) : stops,
+      order: 'leftToRight',
+      time: wins ? 2000 : 3000,
+      stops: wins ? this.spins.map(getWinnerIndex) : stops,
       onEnd: () => this.sounds.resume(ding),
       onFinish: () => this.stopped(wins),
     });
@@ -82,16 +84,30 @@ export class SlotComponent {
 
   /** The winner's form takes the machine with it. */
   private async quennaForm(): Promise<void> {
-    await this.popUps.modal(() => import('../quenna-form/quenna-form.component').then((m) => m.QuennaFormComponent), {}, { cssClass: 'card-dialog', blocker: true }).closed;
+    await this.popUps.modal(
+      () => import('../quenna-form/quenna-form.component').then((m) => m.QuennaFormComponent),
+      {},
+      { cssClass: 'card-dialog', blocker: true },
+    ).closed;
     await this.popUp.close();
   }
 
   private async No(): Promise<void> {
-    await this.popUps.popover(() => import('../quenna-no-jeton/quenna-no-jeton.component').then((m) => m.QuennaNoJetonComponent), {}, undefined, 'wide').closed;
+    await this.popUps.popover(
+      () => import('../quenna-no-jeton/quenna-no-jeton.component').then((m) => m.QuennaNoJetonComponent),
+      {},
+      undefined,
+      'wide',
+    ).closed;
     await this.slotPurse.getCoin();
   }
 
   protected coinInfo(): void {
-    void this.popUps.popover(() => import('../quenna-coins/quenna-coins.component').then((m) => m.QuennaCoinsComponent), {}, undefined, 'wide');
+    void this.popUps.popover(
+      () => import('../quenna-coins/quenna-coins.component').then((m) => m.QuennaCoinsComponent),
+      {},
+      undefined,
+      'wide',
+    );
   }
 }

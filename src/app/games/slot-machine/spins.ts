@@ -19,6 +19,7 @@ export function drawStops(reels: readonly (readonly number[])[]): { stops: numbe
   const drawn = reels.map(() => draw(0, 8));
   if (looksWon(drawn)) return { stops: drawn, luck: true };
   let stops: number[];
-  do stops = drawn.map((stop) => stop || draw(1, 10)); while (looksWon(stops));
+  do stops = drawn.map((stop) => stop || draw(1, 10));
+  while (looksWon(stops));
   return { stops, luck: false };
 }

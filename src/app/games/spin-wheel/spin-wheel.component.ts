@@ -1,6 +1,5 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { chevronBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { readJson, recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -8,8 +7,9 @@ import { Reading } from '../../core/reading';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { PhonePlatform } from '../../device/platform';
 import { Sounds } from '../../device/sounds';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { GameBackdropComponent } from '../game-backdrop/game-backdrop.component';
 import { refillCountdown } from '../hour';
 import type { WheelResult } from '../prize-wheel/prize-wheel';
@@ -58,7 +58,9 @@ export class SpinWheelComponent {
     const definition = recordOf<WheelDefinition>(reply);
     if (!Array.isArray(definition?.segmentValuesArray) || !Array.isArray(definition.colorArray)) throw new Error('This is no wheel.');
     // The table that ships with the app doesn't know where its pictures lie.
-    const segmentValuesArray = definition.segmentValuesArray.map((segment) => (segment.type === 'image' ? { ...segment, value: new URL(segment.value, this.cdn || location.href).href } : segment));
+    const segmentValuesArray = definition.segmentValuesArray.map((segment) =>
+      segment.type === 'image' ? { ...segment, value: new URL(segment.value, this.cdn || location.href).href } : segment,
+    );
     return { ...definition, segmentValuesArray, spinDestinationArray: definition.spinDestinationArray ?? [] };
   }
 
@@ -77,6 +79,11 @@ export class SpinWheelComponent {
   }
 
   private showPopup(inputs: { index: 0 } | { index: 1; product: string }): void {
-    void this.popUps.popover(() => import('../quenna-popus/quenna-popus.component').then((m) => m.QuennaPopusComponent), inputs, undefined, 'wide');
+    void this.popUps.popover(
+      () => import('../quenna-popus/quenna-popus.component').then((m) => m.QuennaPopusComponent),
+      inputs,
+      undefined,
+      'wide',
+    );
   }
 }

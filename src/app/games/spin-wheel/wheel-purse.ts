@@ -12,7 +12,9 @@ export class WheelPurse {
 
   async read(): Promise<void> {
     const { hour, date } = purseHour();
-    const { coins } = await this.device.update('coins', (old) => (old && ofThisHour({ hour: old.time, date: old.date }) && Number.isInteger(old.coins) ? old : { coins: 5, time: hour, date }));
+    const { coins } = await this.device.update('coins', (old) =>
+      old && ofThisHour({ hour: old.time, date: old.date }) && Number.isInteger(old.coins) ? old : { coins: 5, time: hour, date },
+    );
     this.coins.set(coins);
     this.known = true;
   }

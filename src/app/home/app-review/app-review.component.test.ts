@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { AppStore } from '../../device/app-store';
-import { DeviceStore } from '../../device/store';
+import { show } from '../../../testing/screen';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { show } from '../../../testing/screen';
+import { AppStore } from '../../device/app-store';
+import { DeviceStore } from '../../device/store';
 import { AppReviewComponent } from './app-review.component';
 
 async function open(answer: (fields: Fields) => Promise<unknown>) {
@@ -17,8 +17,18 @@ async function open(answer: (fields: Fields) => Promise<unknown>) {
   TestBed.configureTestingModule({
     providers: [
       { provide: Session, useValue: { isAuthenticated: () => false } },
-      { provide: Requests, useValue: { write: (_: string, fields: Fields) => { sent.push(fields); return answer(fields); } } },
-      { provide: PopUp, useValue: popUp }, { provide: PopUps, useValue: { toast: () => Promise.resolve() } }, { provide: AppStore, useValue: { review } },
+      {
+        provide: Requests,
+        useValue: {
+          write: (_: string, fields: Fields) => {
+            sent.push(fields);
+            return answer(fields);
+          },
+        },
+      },
+      { provide: PopUp, useValue: popUp },
+      { provide: PopUps, useValue: { toast: () => Promise.resolve() } },
+      { provide: AppStore, useValue: { review } },
     ],
   });
   const screen = await show(AppReviewComponent);
@@ -40,14 +50,19 @@ async function open(answer: (fields: Fields) => Promise<unknown>) {
 
 it('sends the remark once the rating has its id; a finger may be quicker than the carousel', async () => {
   let reply: (value: unknown) => void = () => undefined;
-  const { screen, rate, remark, actions, popUp } = await open(({ action }) => (action === 'add' ? new Promise((resolve) => (reply = resolve)) : Promise.resolve(null)));
+  const { screen, rate, remark, actions, popUp } = await open(({ action }) =>
+    action === 'add' ? new Promise((resolve) => (reply = resolve)) : Promise.resolve(null),
+  );
   await rate(3);
   await vi.waitFor(() => expect(screen.all('section:last-of-type.swiper-slide-active')).toHaveLength(1), { timeout: 4000 });
   await remark('Trop lent');
   expect(actions()).toEqual([{ action: 'add', id: undefined, comment: '' }]);
   reply({ id: 12 });
   await screen.rest();
-  expect(actions()).toEqual([{ action: 'add', id: undefined, comment: '' }, { action: 'update', id: '12', comment: 'Trop lent' }]);
+  expect(actions()).toEqual([
+    { action: 'add', id: undefined, comment: '' },
+    { action: 'update', id: '12', comment: 'Trop lent' },
+  ]);
   expect(popUp.close).toHaveBeenCalled();
 });
 
@@ -55,7 +70,10 @@ it('sends the rating again with the remark when it failed', async () => {
   const { rate, remark, actions } = await open(() => Promise.reject(new RequestFailed()));
   await rate(1);
   await remark('Trop lent');
-  expect(actions()).toEqual([{ action: 'add', id: undefined, comment: '' }, { action: 'add', id: undefined, comment: 'Trop lent' }]);
+  expect(actions()).toEqual([
+    { action: 'add', id: undefined, comment: '' },
+    { action: 'add', id: undefined, comment: 'Trop lent' },
+  ]);
 });
 
 it('hands a good rating to the store after closing, and is not offered again', async () => {

@@ -1,13 +1,13 @@
 import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { AppStore } from '../../device/app-store';
-import { DeviceStore } from '../../device/store';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { AppStore } from '../../device/app-store';
+import { DeviceStore } from '../../device/store';
 import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 
@@ -30,7 +30,13 @@ export class AppReviewComponent {
   protected readonly texts = texts('evaluate');
   protected readonly controls = texts('controls');
   protected readonly dir = inject(LanguageService).direction;
-  protected readonly slides = { slidesPerView: 'auto', centeredSlides: true, spaceBetween: 30, allowTouchMove: false, observer: true } as const;
+  protected readonly slides = {
+    slidesPerView: 'auto',
+    centeredSlides: true,
+    spaceBetween: 30,
+    allowTouchMove: false,
+    observer: true,
+  } as const;
   protected readonly faces = [1, 2, 3, 4, 5];
 
   /** The chosen face; 0 for none. */
@@ -84,7 +90,10 @@ export class AppReviewComponent {
 
   private async save(comment: string): Promise<string> {
     const { id } = await this.requests.write<{ id: string | number }>('appreview/', {
-      action: 'add', star: this.value(), comment, i_login: this.auth.isAuthenticated() ? this.auth.medecin()?.data.id_login : undefined,
+      action: 'add',
+      star: this.value(),
+      comment,
+      i_login: this.auth.isAuthenticated() ? this.auth.medecin()?.data.id_login : undefined,
     });
     return String(id);
   }

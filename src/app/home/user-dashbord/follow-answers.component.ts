@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import type { SwiperOptions } from 'swiper/types';
-import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 import { texts } from '../../core/language.service';
+import { QuestionCardComponent } from '../../questions/question-card.component';
+import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 import { FollowsFeed } from './follows-feed';
 import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';
-import { QuestionCardComponent } from '../../questions/question-card.component';
 
 /** What followed doctors have answered lately. */
 @Component({
@@ -42,7 +42,13 @@ export class FollowAnswersComponent {
   protected readonly reading = inject(HomeReading);
   protected readonly texts = texts('dashbord');
   protected readonly options: SwiperOptions = {
-    effect: 'coverflow', grabCursor: true, focusableElements: 'input', centeredSlides: true, slidesPerView: 'auto', initialSlide: 1, observer: true,
+    effect: 'coverflow',
+    grabCursor: true,
+    focusableElements: 'input',
+    centeredSlides: true,
+    slidesPerView: 'auto',
+    initialSlide: 1,
+    observer: true,
     coverflowEffect: { rotate: 50, stretch: 0, depth: 100, modifier: 1, slideShadows: true },
   };
 }

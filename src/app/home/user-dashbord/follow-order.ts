@@ -1,9 +1,9 @@
+import { listOf } from '../../core/form';
+import { followPhoto } from '../../follow/follow-record';
+import { picturedArticles } from '../../magazine/articles';
 import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
 import type { AnsweredQuestion, QuestionRecord } from '../../records/question';
-import { picturedArticles } from '../../magazine/articles';
-import { listOf } from '../../core/form';
-import { followPhoto } from '../../follow/follow-record';
 
 /** The ids as the server reads them: "(7,12,40)". */
 export function idList(follows: readonly FollowRecord[]): string {

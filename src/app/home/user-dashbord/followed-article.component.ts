@@ -34,6 +34,8 @@ export class FollowedArticleComponent {
     const doctor = this.feed.magazineDoc()?.doctor;
     if (!doctor) return '';
     const { local } = this.language;
-    return [local(doctor, 'title'), local(doctor, 'firstname'), this.texts()[doctor.gender === 'F' ? 'publicationF' : 'publication']].filter(Boolean).join(' ');
+    return [local(doctor, 'title'), local(doctor, 'firstname'), this.texts()[doctor.gender === 'F' ? 'publicationF' : 'publication']]
+      .filter(Boolean)
+      .join(' ');
   });
 }

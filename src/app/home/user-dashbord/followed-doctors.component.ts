@@ -1,15 +1,15 @@
 import { afterRenderEffect, Component, computed, inject, model, untracked, viewChild } from '@angular/core';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { addOutline, ellipsisHorizontal } from '../../ui/pictures/first-icons';
 import type { Swiper, SwiperOptions } from 'swiper/types';
-import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
-import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
-import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
-import type { FollowRecord } from '../../records/bus';
-import { FollowedDoctors } from '../../follow/followed-doctors.service';
-import { HomeShortcuts } from '../home-shortcuts.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
+import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
+import { FollowedDoctors } from '../../follow/followed-doctors.service';
+import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
+import type { FollowRecord } from '../../records/bus';
+import { addOutline, ellipsisHorizontal } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
+import { HomeShortcuts } from '../home-shortcuts.service';
 import { FollowsFeed } from './follows-feed';
 
 /** The patient's own doctors, as a stack of cards to leaf through. */
@@ -37,16 +37,28 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   protected readonly menu = texts('menu_vantulink');
   protected readonly more = ellipsisHorizontal;
   protected readonly plus = addOutline;
-  protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || (!this.feed.loaded() && this.feed.expected().doctors)));
+  protected readonly shown = computed(
+    () => !this.hideVantulink && (this.favoris.length > 0 || (!this.feed.loaded() && this.feed.expected().doctors)),
+  );
   protected readonly options: SwiperOptions = {
     // Beyond the last card the page scrolls on.
     touchReleaseOnEdges: true,
     // The cards are buttons nearly all over: a mouse may drag them too.
     focusableElements: 'input',
-    direction: 'vertical', speed: 800, followFinger: true, longSwipesRatio: 0.2, resistanceRatio: 0, grabCursor: true, parallax: true, observer: true, observeParents: true,
+    direction: 'vertical',
+    speed: 800,
+    followFinger: true,
+    longSwipesRatio: 0.2,
+    resistanceRatio: 0,
+    grabCursor: true,
+    parallax: true,
+    observer: true,
+    observeParents: true,
     effect: 'creative',
     creativeEffect: {
-      perspective: true, shadowPerProgress: true, limitProgress: 3,
+      perspective: true,
+      shadowPerProgress: true,
+      limitProgress: 3,
       prev: { shadow: true, translate: [0, '-100%', 120], opacity: 0.4 },
       next: { shadow: true, translate: [0, '15%', -200] },
     },
@@ -74,7 +86,10 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
 
   protected async presentVantulinkPopover(event: Event): Promise<void> {
     this.openMenu = await this.popUps.popover(
-      () => import('../../follow/menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent), { parent: this }, event, 'menu-vantulink',
+      () => import('../../follow/menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
+      { parent: this },
+      event,
+      'menu-vantulink',
     );
     this.ResetSwiperInitSlide();
   }

@@ -3,7 +3,14 @@ import { broken, formOf, patient, settled, TestApp } from '../../../testing/test
 import { DeviceStore } from '../../device/store';
 import { FollowsFeed } from './follows-feed';
 
-const follows = ['12', '40', '7'].map((id_doctor) => ({ id_doctor, title: 'Dr', firstname: `F${id_doctor}`, lastname: `L${id_doctor}`, photo: '', gender: 'F' }));
+const follows = ['12', '40', '7'].map((id_doctor) => ({
+  id_doctor,
+  title: 'Dr',
+  firstname: `F${id_doctor}`,
+  lastname: `L${id_doctor}`,
+  photo: '',
+  gender: 'F',
+}));
 
 describe('FollowsFeed', () => {
   let app: TestApp;
@@ -40,10 +47,18 @@ describe('FollowsFeed', () => {
 
   it('shows what followed doctors have published, each with its author', async () => {
     await load(follows);
-    app.requests('PatientQuestions/')[0]!.flush([{ id_publish: '3', i_doctor: '40', title: 'Toux' }, { id_publish: '4', i_doctor: '999' }]);
-    app.requests('magazine/')[0]!.flush([{ id_mag: '120', i_doctor: '7', lang: 'fr' }, { id_mag: '121', i_doctor: '12' }]);
+    app.requests('PatientQuestions/')[0]!.flush([
+      { id_publish: '3', i_doctor: '40', title: 'Toux' },
+      { id_publish: '4', i_doctor: '999' },
+    ]);
+    app.requests('magazine/')[0]!.flush([
+      { id_mag: '120', i_doctor: '7', lang: 'fr' },
+      { id_mag: '121', i_doctor: '12' },
+    ]);
     await settled();
-    expect(feed.followsQuest()).toEqual([expect.objectContaining({ id: '3', doctor: expect.objectContaining({ id: '40', name: 'F40 L40' }) })]);
+    expect(feed.followsQuest()).toEqual([
+      expect.objectContaining({ id: '3', doctor: expect.objectContaining({ id: '40', name: 'F40 L40' }) }),
+    ]);
     expect(feed.magazineDoc()).toMatchObject({ id_mag: '120', doctor: { id_doctor: '7' } });
     expect(feed.magazineDoc()?.img).toMatch(/\/uploads\/magazine\/120\.jpg$/);
   });
@@ -53,13 +68,21 @@ describe('FollowsFeed', () => {
     app.requests('PatientQuestions/')[0]!.flush([{ id_publish: '3', i_doctor: '40' }]);
     app.requests('magazine/')[0]!.flush([{ id_mag: '120', i_doctor: '7' }]);
     await load(reply);
-    expect({ doctors: feed.favoris(), questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({ doctors: [], questions: [], article: null });
+    expect({ doctors: feed.favoris(), questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({
+      doctors: [],
+      questions: [],
+      article: null,
+    });
     expect(app.requests('PatientQuestions/')).toEqual([]);
   });
 
   it('waits no more for publications when the first answer is no list', async () => {
     await load({ response: 'No Record Find!' });
-    expect({ loaded: feed.loaded(), questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({ loaded: true, questions: [], article: null });
+    expect({ loaded: feed.loaded(), questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({
+      loaded: true,
+      questions: [],
+      article: null,
+    });
   });
 
   it('keeps its doctors when a request fails or answers something else', async () => {

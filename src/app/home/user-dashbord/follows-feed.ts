@@ -1,12 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
-import { DeviceStore } from '../../device/store';
-import type { FollowedArticle } from '../../records/article';
-import type { FollowRecord } from '../../records/bus';
-import type { AnsweredQuestion } from '../../records/question';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
+import { DeviceStore } from '../../device/store';
 import { VantuLinkService } from '../../follow/vantu-link.service';
+import type { FollowedArticle } from '../../records/article';
+import type { FollowRecord } from '../../records/bus';
+import type { AnsweredQuestion } from '../../records/question';
 import { answersOf, articleOf, idList } from './follow-order';
 
 /** Which blocks had something to show: their place is kept free at the next start, so that nothing moves when it comes. */

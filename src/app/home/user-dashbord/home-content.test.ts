@@ -29,7 +29,11 @@ describe('HomeContent', () => {
   });
 
   it('keeps each block as it was when its request fails or answers no list', async () => {
-    for (const [magazine, publishing] of [[[{ id_mag: '1' }], [{ id: '2', doctor: {} }]], [{ response: 'none' }, { response: 'none' }], [null, null]]) {
+    for (const [magazine, publishing] of [
+      [[{ id_mag: '1' }], [{ id: '2', doctor: {} }]],
+      [{ response: 'none' }, { response: 'none' }],
+      [null, null],
+    ]) {
       void content.refresh();
       await settled();
       app.requests('magazine/')[0]!.flush(magazine!);

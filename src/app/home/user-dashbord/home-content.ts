@@ -1,13 +1,13 @@
 import { inject, Service, signal } from '@angular/core';
-import { DeviceStore } from '../../device/store';
-import type { PicturedArticle } from '../../records/article';
-import type { AnsweredQuestion } from '../../records/question';
-import { picturedArticles } from '../../magazine/articles';
 import { FirebaseCrashlyticsService } from '../../core/firebase-crashlytics.service';
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
+import { DeviceStore } from '../../device/store';
+import { picturedArticles } from '../../magazine/articles';
+import type { PicturedArticle } from '../../records/article';
+import type { AnsweredQuestion } from '../../records/question';
 
 /** Questions and articles for everybody, of the speciality that was searched last. What has not arrived yet is undefined. */
 @Service({ autoProvided: false })

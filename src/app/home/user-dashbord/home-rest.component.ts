@@ -11,7 +11,15 @@ import { SpecialityTilesComponent } from './speciality-tiles.component';
 /** The home below its first blocks. */
 @Component({
   selector: 'app-home-rest',
-  imports: [AskCardComponent, FollowAnswersComponent, FollowedArticleComponent, MagazineBlockComponent, QuestionsBlockComponent, ScanCardComponent, SpecialityTilesComponent],
+  imports: [
+    AskCardComponent,
+    FollowAnswersComponent,
+    FollowedArticleComponent,
+    MagazineBlockComponent,
+    QuestionsBlockComponent,
+    ScanCardComponent,
+    SpecialityTilesComponent,
+  ],
   template: `
     @if (patient()) { <app-follow-answers /> }
     <app-speciality-tiles />
@@ -29,5 +37,8 @@ import { SpecialityTilesComponent } from './speciality-tiles.component';
 })
 export class HomeRestComponent {
   readonly patient = input.required<boolean>();
-  protected readonly shown = piecemeal(() => true, () => 2);
+  protected readonly shown = piecemeal(
+    () => true,
+    () => 2,
+  );
 }

@@ -19,7 +19,13 @@ export interface SpecialityTile {
 }
 
 export function menuTiles(texts: Section<'dashbord'>): HomeTile[] {
-  const tile = (key: keyof typeof texts, icon: string, width: number, to: Shortcut, cnx = false) => ({ name: texts[key], icon: `assets/${icon}.svg`, width: `${width}px`, to, cnx });
+  const tile = (key: keyof typeof texts, icon: string, width: number, to: Shortcut, cnx = false) => ({
+    name: texts[key],
+    icon: `assets/${icon}.svg`,
+    width: `${width}px`,
+    to,
+    cnx,
+  });
   return [
     tile('medecins', 'accueil/doctors-light', 35, 'Médecin'),
     tile('pharmacie', 'accueil/pharmacie', 30, 'Pharmacie'),
@@ -35,12 +41,31 @@ export function menuTiles(texts: Section<'dashbord'>): HomeTile[] {
 }
 
 const specialities: readonly (readonly [id: string, key: keyof Section<'speciality'>, icon: string])[][] = [
-  [['29', 'Dentiste', 'dentiste'], ['78', 'Pneumologue', 'pneumologue'], ['13', 'Cardiologue', 'cardiologue'], ['39', 'Gynecologue', 'gynecologue'], ['36', 'Generaliste', 'generaliste']],
-  [['30', 'Dermatologue', 'dermatologue'], ['64', 'Neurologue', 'neurologue'], ['20', 'Orthopediste', 'orthopediste'], ['35', 'Gastro', 'gastro'], ['70', 'ORL', 'orl']],
-  [['65', 'Nutritionniste', 'nutritionniste'], ['31', 'Diabetologue', 'diabetologue'], ['62', 'Nephrologue', 'plo'], ['66', 'Ophtalmologue', 'ophtalmo']],
+  [
+    ['29', 'Dentiste', 'dentiste'],
+    ['78', 'Pneumologue', 'pneumologue'],
+    ['13', 'Cardiologue', 'cardiologue'],
+    ['39', 'Gynecologue', 'gynecologue'],
+    ['36', 'Generaliste', 'generaliste'],
+  ],
+  [
+    ['30', 'Dermatologue', 'dermatologue'],
+    ['64', 'Neurologue', 'neurologue'],
+    ['20', 'Orthopediste', 'orthopediste'],
+    ['35', 'Gastro', 'gastro'],
+    ['70', 'ORL', 'orl'],
+  ],
+  [
+    ['65', 'Nutritionniste', 'nutritionniste'],
+    ['31', 'Diabetologue', 'diabetologue'],
+    ['62', 'Nephrologue', 'plo'],
+    ['66', 'Ophtalmologue', 'ophtalmo'],
+  ],
 ];
 
 /** The specialities asked for most, in three rows. */
 export function specialityTiles(texts: Section<'speciality'>): SpecialityTile[][] {
-  return specialities.map((row, index) => row.map(([id, key, icon]) => ({ id, name: texts[key], icon: `assets/sep/${icon}.svg`, index: index + 1 })));
+  return specialities.map((row, index) =>
+    row.map(([id, key, icon]) => ({ id, name: texts[key], icon: `assets/sep/${icon}.svg`, index: index + 1 })),
+  );
 }

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { ArticleTileComponent } from '../../magazine/article-tile.component';
-import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
+import { ArticleTileComponent } from '../../magazine/article-tile.component';
 import { MagazineCategories } from '../../magazine/magazine-categories.service';
+import { HomeShortcuts } from '../home-shortcuts.service';
 import { HomeContent } from './home-content';
 import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';

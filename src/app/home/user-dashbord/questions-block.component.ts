@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
-import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
+import { QuestionCardComponent } from '../../questions/question-card.component';
+import { HomeShortcuts } from '../home-shortcuts.service';
 import { HomeContent } from './home-content';
 import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';
-import { QuestionCardComponent } from '../../questions/question-card.component';
 
 /** Published questions; gone, heading and all, when there are none. */
 @Component({

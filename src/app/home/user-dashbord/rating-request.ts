@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Guide } from '../../core/guide.service';
-import { DeviceStore } from '../../device/store';
 import { PopUps } from '../../core/pop-ups.service';
+import { DeviceStore } from '../../device/store';
 
 /** Asks for a rating now and then. */
 @Service({ autoProvided: false })

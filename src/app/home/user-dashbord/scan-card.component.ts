@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
+import { HomeShortcuts } from '../home-shortcuts.service';
 
 /** Scan the code on a doctor's desk, and follow him. */
 @Component({

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
+import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
-import { texts } from '../../core/language.service';
-import { HomeTitleComponent } from './home-title.component';
 import { menuTiles } from './home-tiles';
+import { HomeTitleComponent } from './home-title.component';
 
 /** What people come for, in one row that scrolls sideways. */
 @Component({

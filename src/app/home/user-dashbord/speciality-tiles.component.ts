@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { breakable } from '../../search/breakable';
-import { HomeTitleComponent } from './home-title.component';
+import { HomeShortcuts } from '../home-shortcuts.service';
 import { specialityTiles } from './home-tiles';
+import { HomeTitleComponent } from './home-title.component';
 
 /** The specialities asked for most: three rows that scroll sideways together. */
 @Component({

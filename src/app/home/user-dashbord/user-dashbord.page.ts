@@ -1,25 +1,31 @@
 import { Component, computed, effect, inject, Injector, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { ViewDidEnter, ViewDidLeave, ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { ViewDidEnter, ViewDidLeave, ViewWillEnter } from '@ionic/angular/common';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from '../../ui/pictures/first-icons';
 import { filter } from 'rxjs';
-import { Connectivity } from '../../device/network';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
+import { texts } from '../../core/language.service';
 import { PatientAccount } from '../../core/patient-account.service';
 import { Session } from '../../core/session.service';
-import { UnreadCounts } from '../../core/unread-counts.service';
-import { HomeShortcuts } from '../home-shortcuts.service';
-import { texts } from '../../core/language.service';
-import { MagazineCategories } from '../../magazine/magazine-categories.service';
 import { SideMenus } from '../../core/side-menus.service';
-import { VantuLinkService } from '../../follow/vantu-link.service';
+import { UnreadCounts } from '../../core/unread-counts.service';
 import { VersionCheck } from '../../core/version-check.service';
+import { Connectivity } from '../../device/network';
+import { VantuLinkService } from '../../follow/vantu-link.service';
+import { MagazineCategories } from '../../magazine/magazine-categories.service';
+import {
+  chatbubbleEllipsesOutline,
+  downloadOutline,
+  menuOutline,
+  notificationsOutline,
+  personCircleOutline,
+} from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { HomeShortcuts } from '../home-shortcuts.service';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
 import { FollowsFeed } from './follows-feed';
 import { HomeContent } from './home-content';
@@ -70,12 +76,19 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
 
   constructor() {
     void inject(RatingRequest).rate();
-    inject(VantuLinkService).favoris.pipe(filter(() => this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
+    inject(VantuLinkService)
+      .favoris.pipe(
+        filter(() => this.patient()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.getFollowers());
     // A home that opened without a network is empty, and its bar knows of no new messages.
-    inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => {
-      this.load();
-      void this.unread.getPatientNotifaction();
-    });
+    inject(Connectivity)
+      .changes.pipe(filter(Boolean), takeUntilDestroyed())
+      .subscribe(() => {
+        this.load();
+        void this.unread.getPatientNotifaction();
+      });
     // The same page may see a visitor sign in.
     effect(() => {
       const login = this.patient() && this.auth.medecin()?.data.id_login;
@@ -98,11 +111,13 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
 
   ionViewDidEnter(): void {
     this.inView = true;
-    requestAnimationFrame(() => setTimeout(() => {
-      this.painted.set(true);
-      // By now the focus is back where it was, and has scrolled there.
-      if (this.changed) void this.showFirst();
-    }));
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        this.painted.set(true);
+        // By now the focus is back where it was, and has scrolled there.
+        if (this.changed) void this.showFirst();
+      }),
+    );
     void this.menus.enable(true, 'principal');
     void this.versions.getVersion();
   }

@@ -1,14 +1,14 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { MovableDirective } from '../../ui/bars/movable.directive';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Guide } from '../../core/guide.service';
-import { LiveRoom } from '../live-room';
-import { WaitingRoomNotices } from '../waiting-room-notices.service';
 import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
+import { MovableDirective } from '../../ui/bars/movable.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { LiveRoom } from '../live-room';
+import { WaitingRoomNotices } from '../waiting-room-notices.service';
 
 /** Leads back into a waiting room that goes on while another screen is open. */
 @Component({

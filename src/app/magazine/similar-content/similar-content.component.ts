@@ -2,7 +2,6 @@ import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
-import { MagazineCategories } from '../magazine-categories.service';
 import { Panels } from '../../core/panels';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
@@ -13,6 +12,7 @@ import type { QuestionRecord } from '../../records/question';
 import type { RecordId } from '../../records/teleconsult';
 import { UsersTextComponent } from '../../ui/texts/users-text.component';
 import { ArticleTileComponent } from '../article-tile.component';
+import { MagazineCategories } from '../magazine-categories.service';
 import { SimilarSource, VantuaiService } from '../vantuai.service';
 
 /** A speciality whose questions stand in when the assistant proposes none. */
@@ -85,7 +85,9 @@ export class SimilarContentComponent implements OnInit {
 
   /** What others have asked about the same speciality. */
   private async getRelativeQuestion(speciality: SpecialityName): Promise<void> {
-    const asked = await this.requests.list<QuestionRecord>('PatientQuestions/', { action: 'listpubQuestion', speciality: speciality.id }).catch(() => []);
+    const asked = await this.requests
+      .list<QuestionRecord>('PatientQuestions/', { action: 'listpubQuestion', speciality: speciality.id })
+      .catch(() => []);
     this.withlike.set(this.language.local(speciality, 'name'));
     this.questions.set(asked.filter(({ id }) => String(id) !== String(this.id())));
   }

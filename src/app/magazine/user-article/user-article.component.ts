@@ -2,8 +2,6 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { logoYoutube, shareSocialOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Favourites } from '../../core/favourites.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Reading } from '../../core/reading';
@@ -11,21 +9,33 @@ import { Requests } from '../../core/requests.service';
 import { ShareSheet } from '../../core/share-sheet.service';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { extratId, Videos } from '../../doctors/videos.service';
 import { DeeplinkService } from '../../notifications/deeplink.service';
 import type { PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { StarButtonComponent } from '../../ui/fields/star-button/star-button.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { SimilarContentComponent } from '../similar-content/similar-content.component';
 
 /** An article of the health magazine. The frame speaks the reader's language, the article its own. */
 @Component({
   selector: 'app-user-article',
-  imports: [FallbackPictureDirective, FloatingButtonComponent, IonButton, IonContent, IonIcon, PageHeaderComponent, SimilarContentComponent, SkeletonListComponent, StarButtonComponent],
+  imports: [
+    FallbackPictureDirective,
+    FloatingButtonComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    PageHeaderComponent,
+    SimilarContentComponent,
+    SkeletonListComponent,
+    StarButtonComponent,
+  ],
   templateUrl: './user-article.component.html',
   styleUrl: './user-article.component.css',
 })
@@ -56,7 +66,11 @@ export class UserArticleComponent implements OnInit {
     const doctor = this.doctor.value();
     if (!doctor) return null;
     const { name, name_ar, speciality, speciality_ar, img } = doctor;
-    return { img: doctorPicture(img), name: (this.arabic() && name_ar) || name, speciality: (this.arabic() && speciality_ar) || speciality };
+    return {
+      img: doctorPicture(img),
+      name: (this.arabic() && name_ar) || name,
+      speciality: (this.arabic() && speciality_ar) || speciality,
+    };
   });
 
   ngOnInit(): void {

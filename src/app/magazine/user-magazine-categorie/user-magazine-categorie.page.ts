@@ -1,9 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { bagHandleOutline, heartOutline, medkitOutline, newspaperOutline, nutritionOutline, peopleOutline, roseOutline, umbrellaOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import {
+  bagHandleOutline,
+  heartOutline,
+  medkitOutline,
+  newspaperOutline,
+  nutritionOutline,
+  peopleOutline,
+  roseOutline,
+  umbrellaOutline,
+} from 'ionicons/icons';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The categories of the magazine as tiles, each of which opens its articles. */
 @Component({

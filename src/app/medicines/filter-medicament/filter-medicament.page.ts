@@ -4,14 +4,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { search } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
-import { Medicines } from '../medicines.service';
 import { Panels } from '../../core/panels';
 import { Reading } from '../../core/reading';
 import type { MedicineClasses } from '../../records/pharmaceutical';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { Medicines } from '../medicines.service';
 
 /** Loads the classes of medications, and offers the search. Its texts are French in every language. */
 @Component({

@@ -1,14 +1,19 @@
-import { Medicines } from '../medicines.service';
 import { show } from '../../../testing/screen';
 import { TestApp } from '../../../testing/test-app';
+import { Medicines } from '../medicines.service';
 import { ClassChoice, FilterMoreMedComponent } from './filter-more-med.component';
 
 const reply = {
-  classes: [{ id_class: '7', title: 'INFECTIOLOGIE' }, { id_class: '8', title: 'NEUROLOGIE  - PSYCHATRIE' }, { id_class: '9', title: 'HOMEOPATHIE' }],
+  classes: [
+    { id_class: '7', title: 'INFECTIOLOGIE' },
+    { id_class: '8', title: 'NEUROLOGIE  - PSYCHATRIE' },
+    { id_class: '9', title: 'HOMEOPATHIE' },
+  ],
   sousclasses: [{ Sous_Classe: 'Pénicillines' }, 'Neuroleptiques', null],
 };
 const SousCatg = {
-  INFECTIOLOGIE: [{ Sous_Classe: 'Macrolides' }, { Sous_Classe: 'Pénicillines' }], 'NEUROLOGIE  - PSYCHATRIE': [{ Sous_Classe: 'Hypnotiques' }, { Sous_Classe: 'Neuroleptiques' }],
+  INFECTIOLOGIE: [{ Sous_Classe: 'Macrolides' }, { Sous_Classe: 'Pénicillines' }],
+  'NEUROLOGIE  - PSYCHATRIE': [{ Sous_Classe: 'Hypnotiques' }, { Sous_Classe: 'Neuroleptiques' }],
   HOMEOPATHIE: [{ Sous_Classe: 'Homéopathie' }],
 };
 
@@ -20,7 +25,11 @@ async function open(inputs: { classe?: string; labo?: string } = {}) {
   return {
     chooseClass: (id: string) => screen.choose('Classes', id),
     /** The sub-classes on offer, after "all" and "various"; none without a list. */
-    names: () => screen.all('.card:nth-of-type(2) ion-select-option').slice(2).map(({ textContent }) => textContent),
+    names: () =>
+      screen
+        .all('.card:nth-of-type(2) ion-select-option')
+        .slice(2)
+        .map(({ textContent }) => textContent),
     search: async () => {
       await screen.tap('Chercher');
       return found.at(-1);

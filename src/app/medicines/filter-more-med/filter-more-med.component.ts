@@ -5,9 +5,9 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { texts } from '../../core/language.service';
 import { Reading } from '../../core/reading';
-import { Medicines } from '../medicines.service';
 import type { MedicineClasses, SubClassTable } from '../../records/pharmaceutical';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { Medicines } from '../medicines.service';
 
 export interface ClassChoice {
   /** A class's id, "" for all. */
@@ -73,7 +73,11 @@ export class FilterMoreMedComponent {
     const chosen = this.classes().find(({ id_class }) => id_class === this.selectedClass());
     return chosen ? (this.SousCatg()[chosen.title] ?? []) : (this.data.value()?.sousclasses ?? []);
   });
-  protected readonly names = computed(() => this.Filtersousclasses().map((entry) => (typeof entry === 'string' ? entry : entry?.Sous_Classe)).filter((name) => !!name));
+  protected readonly names = computed(() =>
+    this.Filtersousclasses()
+      .map((entry) => (typeof entry === 'string' ? entry : entry?.Sous_Classe))
+      .filter((name) => !!name),
+  );
 
   constructor() {
     this.load();

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { CountryService } from '../../core/country.service';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { priceText } from '../prices';
 
 /** A medication in a list: a tap on its upper part opens the sheet. */

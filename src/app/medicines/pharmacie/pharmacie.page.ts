@@ -5,21 +5,21 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { locationOutline, search, searchOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Choices } from '../../core/choices.service';
+import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Requests } from '../../core/requests.service';
-import { CountryService } from '../../core/country.service';
 import { underWay } from '../../core/under-way';
 import { Dialer } from '../../device/dialer';
 import { DeviceStore } from '../../device/store';
 import { DirectionsService } from '../../doctors/directions.service';
 import type { PharmacyHost, PharmacyLocation } from '../../records/pharmacy';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PlaceStripComponent } from '../../ui/fields/place-strip/place-strip.component';
 import { ScrollVanishDirective } from '../../ui/bars/scroll-vanish.directive';
+import { PlaceStripComponent } from '../../ui/fields/place-strip/place-strip.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PharmaciesComponent } from '../pharmacies/pharmacies.component';
 import { pharmacyTypes } from '../pharmacy-texts';
 import { PharmacySearch, served } from './pharmacy-search';
@@ -28,7 +28,16 @@ import { PharmacySearch, served } from './pharmacy-search';
 @Component({
   selector: 'app-pharmacie',
   imports: [
-    EmptyStateComponent, IonButton, IonContent, IonIcon, IonRefresher, IonRefresherContent, PageHeaderComponent, PharmaciesComponent, PlaceStripComponent, ScrollVanishDirective,
+    EmptyStateComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    PageHeaderComponent,
+    PharmaciesComponent,
+    PlaceStripComponent,
+    ScrollVanishDirective,
   ],
   providers: [PharmacySearch],
   templateUrl: './pharmacie.page.html',
@@ -61,7 +70,9 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
     const { place } = this.search.filters();
     return place ? this.local(place, 'locname') : this.search.position() ? this.places().Autour : this.texts().Ville;
   });
-  protected readonly delegations = computed(() => this.search.delegations().map((place) => ({ id: place.id_location, name: this.local(place, 'locname') })));
+  protected readonly delegations = computed(() =>
+    this.search.delegations().map((place) => ({ id: place.id_location, name: this.local(place, 'locname') })),
+  );
 
   ionViewWillEnter(): void {
     void this.search.enter();
@@ -77,7 +88,10 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   }
 
   protected async chooseType(): Promise<void> {
-    const options = [{ value: '', label: this.texts().type_tous }, ...pharmacyTypes.map(({ val, text }) => ({ value: val, label: this.texts()[text] }))];
+    const options = [
+      { value: '', label: this.texts().type_tous },
+      ...pharmacyTypes.map(({ val, text }) => ({ value: val, label: this.texts()[text] })),
+    ];
     const chosen = await this.choose(this.texts().titrePopoverType, options, this.type()?.val ?? '');
     if (chosen !== undefined) await this.search.setType(pharmacyTypes.find(({ val }) => val === chosen)?.val ?? null);
   }
@@ -101,7 +115,16 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   }
 
   private choose(title: string, options: { value: string; label: string }[], chosen?: string | null): Promise<string | undefined> {
-    return this.choosing.run(() => this.choices.one({ title, text: this.texts().popoverchoix, options, chosen, yes: this.controls().valider, no: this.controls().annuler }));
+    return this.choosing.run(() =>
+      this.choices.one({
+        title,
+        text: this.texts().popoverchoix,
+        options,
+        chosen,
+        yes: this.controls().valider,
+        no: this.controls().annuler,
+      }),
+    );
   }
 
   OpenMap(location: PharmacyLocation, event: Event): void {

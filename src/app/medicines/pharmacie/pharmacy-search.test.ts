@@ -1,19 +1,21 @@
 import { TestBed } from '@angular/core/testing';
+import { settled, TestApp } from '../../../testing/test-app';
 import { CountryService } from '../../core/country.service';
 import type { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { DrivingDistances, DrivingElement } from '../../doctors/driving-distances.service';
 import { Locating } from '../../doctors/locating.service';
 import type { Place } from '../../records/place';
-import { settled, TestApp } from '../../../testing/test-app';
 import { PharmacySearch } from './pharmacy-search';
 
 const here = { latitude: 36.8, longitude: 10.18 };
 const tunis = { id_location: '1', locname: 'Tunis', locname_ar: 'تونس' };
 /** So many pharmacies from a number on, the farther the higher. */
-const pharmacies = (from: number, count: number) => Array.from({ length: count }, (_, index) => ({
-  id_pharmacy: String(from + index), location: { lat: here.latitude + (from + index) / 100, lng: here.longitude },
-}));
+const pharmacies = (from: number, count: number) =>
+  Array.from({ length: count }, (_, index) => ({
+    id_pharmacy: String(from + index),
+    location: { lat: here.latitude + (from + index) / 100, lng: here.longitude },
+  }));
 
 function setUp(pages: unknown[][] = [pharmacies(1, 10), pharmacies(11, 3)], country = 'tn') {
   const sent: Fields[] = [];
@@ -27,14 +29,24 @@ function setUp(pages: unknown[][] = [pharmacies(1, 10), pharmacies(11, 3)], coun
   let found: (position: Place | null) => void = () => undefined;
   const locate = vi.fn(() => new Promise<Place | null>((resolve) => (found = resolve)));
   const drives = vi.fn<() => Promise<DrivingElement[] | null>>(() => Promise.resolve(null));
-  new TestApp([], [
-    { provide: Requests, useValue: { list: (endpoint: string, fields: Fields) => Promise.resolve(answers[endpoint]?.(fields)) } },
-    { provide: Locating, useValue: { locate } },
-    { provide: DrivingDistances, useValue: { from: drives } },
-  ]);
+  new TestApp(
+    [],
+    [
+      { provide: Requests, useValue: { list: (endpoint: string, fields: Fields) => Promise.resolve(answers[endpoint]?.(fields)) } },
+      { provide: Locating, useValue: { locate } },
+      { provide: DrivingDistances, useValue: { from: drives } },
+    ],
+  );
   localStorage.setItem('CapacitorStorage.pays', JSON.stringify(country));
   const search = TestBed.runInInjectionContext(() => new PharmacySearch());
-  return { search, sent, locate, drives, found: (position: Place | null) => found(position), ids: () => search.list.rows().map(({ id_pharmacy }) => Number(id_pharmacy)) };
+  return {
+    search,
+    sent,
+    locate,
+    drives,
+    found: (position: Place | null) => found(position),
+    ids: () => search.list.rows().map(({ id_pharmacy }) => Number(id_pharmacy)),
+  };
 }
 
 it('sends what the filter bar shows, also when the position comes after the type', async () => {
@@ -50,11 +62,19 @@ it('sends what the filter bar shows, also when the position comes after the type
   // Where the phone was serves until its new place is known.
   void search.setAround();
   await settled();
-  expect({ located: locate.mock.calls.length, asked: sent.length, last: sent.at(-1), locating: search.locating() })
-    .toEqual({ located: 2, asked: 2, last: sent[0], locating: true });
+  expect({ located: locate.mock.calls.length, asked: sent.length, last: sent.at(-1), locating: search.locating() }).toEqual({
+    located: 2,
+    asked: 2,
+    last: sent[0],
+    locating: true,
+  });
   found({ latitude: 36.9, longitude: 10.2 });
   await settled();
-  expect({ asked: sent.length, around: sent.at(-1)?.['latlng'], locating: search.locating() }).toEqual({ asked: 3, around: '36.9,10.2', locating: false });
+  expect({ asked: sent.length, around: sent.at(-1)?.['latlng'], locating: search.locating() }).toEqual({
+    asked: 3,
+    around: '36.9,10.2',
+    locating: false,
+  });
   await search.setCountry('ma');
   expect(search.filters().type).toBeNull();
   expect(sent.at(-1)).toEqual({ latlng: '36.9,10.2', page: 0, pays: 'ma' });
@@ -111,7 +131,12 @@ it('shows the cards at once, and puts them into the order of the roads when that
 it('asks for nothing abroad before something is chosen', async () => {
   const { search, sent, locate } = setUp(undefined, 'ma');
   await search.enter();
-  expect({ asked: search.asked(), country: search.filters().country, sent, located: locate.mock.calls }).toEqual({ asked: false, country: 'ma', sent: [], located: [] });
+  expect({ asked: search.asked(), country: search.filters().country, sent, located: locate.mock.calls }).toEqual({
+    asked: false,
+    country: 'ma',
+    sent: [],
+    located: [],
+  });
   await search.setType('J');
   expect({ asked: search.asked(), sent }).toEqual({ asked: true, sent: [{ type: 'J', page: 0, pays: 'ma' }] });
 });

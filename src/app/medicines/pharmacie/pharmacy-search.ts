@@ -134,7 +134,9 @@ export class PharmacySearch {
   }
 
   private async places(parent: string): Promise<PharmacyPlace[]> {
-    const places = await this.requests.list<PharmacyPlace>('locations/', { country: this.filters().country, parent, haspha: '1' }).catch(() => []);
+    const places = await this.requests
+      .list<PharmacyPlace>('locations/', { country: this.filters().country, parent, haspha: '1' })
+      .catch(() => []);
     return places.filter(({ id_location }) => id_location);
   }
 
@@ -157,7 +159,12 @@ export class PharmacySearch {
     const { country, place, delegation, type } = this.filters();
     const position = place ? null : this.position();
     const found = await this.requests.list<PharmacyRecord>('pharmacy/', {
-      latlng: position && `${position.latitude},${position.longitude}`, gov: place?.id_location, del: delegation, type, page, pays: country,
+      latlng: position && `${position.latitude},${position.longitude}`,
+      gov: place?.id_location,
+      del: delegation,
+      type,
+      page,
+      pays: country,
     });
     if (!position || !current()) return found;
     const kept = found.slice(0, nearest);
@@ -168,7 +175,10 @@ export class PharmacySearch {
   /** The cards show at once; their distances by road come later, and put them into their final order. */
   private async measure(pharmacies: readonly PharmacyRecord[], position: Place): Promise<void> {
     const query = this.list.query();
-    const drives = await this.distances.from(position, pharmacies.map(({ location }) => location));
+    const drives = await this.distances.from(
+      position,
+      pharmacies.map(({ location }) => location),
+    );
     if (!drives || query !== this.list.query()) return;
     const measured = new Map(byDistance(pharmacies, ({ location }) => location, position, drives).map((one) => [one.id_pharmacy, one]));
     this.list.rows.update((rows) => {

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { PharmacyHost, PharmacyRecord } from '../../records/pharmacy';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import type { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { PharmacyCardComponent } from '../pharmacy-card/pharmacy-card.component';
 
 /** The pharmacies found, page after page. The host gives an `app-empty-state` for none. */

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { call, locationOutline, map, navigateOutline, timeOutline } from 'ionicons/icons';
+import { LanguageService, texts } from '../../core/language.service';
+import type { PharmacyHost, PharmacyRecord } from '../../records/pharmacy';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
-import type { PharmacyHost, PharmacyRecord } from '../../records/pharmacy';
-import { LanguageService, texts } from '../../core/language.service';
 import { pharmacyAddress, pharmacyStatus, typeOf } from '../pharmacy-texts';
 
 /** A pharmacy: a tap shows the way, the green button calls. */

@@ -9,8 +9,11 @@ export interface Line {
 
 /** The sheet speaks French in every language, as its texts do. */
 export function linesOf(medicine: PharmaceuticalRecord, price: string): Line[] {
-  const line = (name: string, value: string | null | undefined, filter?: MedicineFilter): Line =>
-    ({ name, value: value ?? '', filter: value && filter && Object.values(filter).some(Boolean) ? filter : undefined });
+  const line = (name: string, value: string | null | undefined, filter?: MedicineFilter): Line => ({
+    name,
+    value: value ?? '',
+    filter: value && filter && Object.values(filter).some(Boolean) ? filter : undefined,
+  });
   return [
     line('Nom Commercial', medicine.NomCommercial),
     line('Dosage', medicine.Dosage),

@@ -1,23 +1,38 @@
 import { TestBed } from '@angular/core/testing';
-import { Medicines } from '../medicines.service';
+import { settled, TestApp } from '../../../testing/test-app';
 import { Favourites } from '../../core/favourites.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { PageBrowser } from '../../device/page-browser';
 import { DeviceStore } from '../../device/store';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
-import { settled, TestApp } from '../../../testing/test-app';
+import { Medicines } from '../medicines.service';
 import { priceText } from '../prices';
 import { linesOf } from './fiche';
 import { UserFicheMedicamentComponent } from './user-fiche-medicament.component';
 
-const medicine: PharmaceuticalRecord = { id: '12', name: 'Doliprim', labo: 'Sahel Santé', laboid: '3', class: 'ANTALGIQUES', classid: null, Sous_Classe: null };
+const medicine: PharmaceuticalRecord = {
+  id: '12',
+  name: 'Doliprim',
+  labo: 'Sahel Santé',
+  laboid: '3',
+  class: 'ANTALGIQUES',
+  classid: null,
+  Sous_Classe: null,
+};
 
 it('narrows by the lines that have something to narrow to', () => {
-  expect(linesOf(medicine, '').filter(({ filter }) => filter)).toEqual([{ name: 'Laboratoire', value: 'Sahel Santé', filter: { labo: '3' } }]);
+  expect(linesOf(medicine, '').filter(({ filter }) => filter)).toEqual([
+    { name: 'Laboratoire', value: 'Sahel Santé', filter: { labo: '3' } },
+  ]);
 });
 
-it.each([['64.275', 'tn', undefined, '64.275 TND'], [12.5, 'ma', 3, '12.500 DM'], ['7', 'dz', undefined, '7 DA'], ['NaN', 'tn', 3, ''], [null, 'tn', undefined, '']])(
-  'writes the price %s in %s', (price, country, decimals, text) => expect(priceText(price, country, decimals)).toBe(text));
+it.each([
+  ['64.275', 'tn', undefined, '64.275 TND'],
+  [12.5, 'ma', 3, '12.500 DM'],
+  ['7', 'dz', undefined, '7 DA'],
+  ['NaN', 'tn', 3, ''],
+  [null, 'tn', undefined, ''],
+])('writes the price %s in %s', (price, country, decimals, text) => expect(priceText(price, country, decimals)).toBe(text));
 
 it('keeps a favourite once, for every open sheet', async () => {
   new TestApp();
@@ -35,12 +50,17 @@ it('keeps a favourite once, for every open sheet', async () => {
 it('shows the indication without what could run, and opens its links over the app', async () => {
   const open = vi.fn();
   const find = vi.fn(() => Promise.resolve([]));
-  new TestApp([], [
-    { provide: Medicines, useValue: { find } }, { provide: PopUp, useValue: {} },
-    { provide: PageBrowser, useValue: { open, allowed: (url: string) => url.startsWith('https:') } },
-  ]);
+  new TestApp(
+    [],
+    [
+      { provide: Medicines, useValue: { find } },
+      { provide: PopUp, useValue: {} },
+      { provide: PageBrowser, useValue: { open, allowed: (url: string) => url.startsWith('https:') } },
+    ],
+  );
   const fixture = TestBed.createComponent(UserFicheMedicamentComponent);
-  const Indication = '<b>Fièvre</b><img src="x" onerror="alert(1)"><script>alert(1)</script> <a href="https://example.org/fievre"><i>plus</i></a>';
+  const Indication =
+    '<b>Fièvre</b><img src="x" onerror="alert(1)"><script>alert(1)</script> <a href="https://example.org/fievre"><i>plus</i></a>';
   fixture.componentRef.setInput('id', { ...medicine, Indication, Notice: 'javascript:alert(1)' });
   await fixture.whenStable();
   const sheet = fixture.nativeElement as HTMLElement;

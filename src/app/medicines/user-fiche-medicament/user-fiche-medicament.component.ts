@@ -1,20 +1,20 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { PageBrowser } from '../../device/page-browser';
+import { CountryService } from '../../core/country.service';
 import { Favourites } from '../../core/favourites.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { Medicines } from '../medicines.service';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { CountryService } from '../../core/country.service';
+import { PageBrowser } from '../../device/page-browser';
 import { SimilarContentComponent } from '../../magazine/similar-content/similar-content.component';
 import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
-import { DrawnList } from '../../ui/lists/paged-list/paged-list';
 import { StarButtonComponent } from '../../ui/fields/star-button/star-button.component';
+import { DrawnList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { MedicineCardComponent } from '../medicine-card/medicine-card.component';
+import { Medicines } from '../medicines.service';
 import { priceText } from '../prices';
 import { linesOf } from './fiche';
 
@@ -22,7 +22,13 @@ import { linesOf } from './fiche';
 @Component({
   selector: 'app-user-fiche-medicament',
   imports: [
-    FallbackPictureDirective, IonContent, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SimilarContentComponent, StarButtonComponent,
+    FallbackPictureDirective,
+    IonContent,
+    MedicineCardComponent,
+    PagedListComponent,
+    PageHeaderComponent,
+    SimilarContentComponent,
+    StarButtonComponent,
   ],
   templateUrl: './user-fiche-medicament.component.html',
   styleUrl: './user-fiche-medicament.component.css',
@@ -45,7 +51,9 @@ export class UserFicheMedicamentComponent implements OnInit {
   protected readonly price = computed(() => priceText(this.id().Prix_public, this.countries.Country()));
   protected readonly lines = computed(() => linesOf(this.id(), this.price()));
   /** The class and the sub-class also stand under the name. */
-  protected readonly marks = computed(() => this.lines().filter(({ name, value }) => value && (name === 'Classe thérapeutique' || name === 'Sous classe')));
+  protected readonly marks = computed(() =>
+    this.lines().filter(({ name, value }) => value && (name === 'Classe thérapeutique' || name === 'Sous classe')),
+  );
   /** Those of the same sub-class. */
   protected readonly medicaments = signal<readonly PharmaceuticalRecord[]>([]);
   protected readonly others = new DrawnList(this.medicaments, this.id);
@@ -53,7 +61,11 @@ export class UserFicheMedicamentComponent implements OnInit {
   ngOnInit(): void {
     const { Sous_Classe: sclass } = this.id();
     // Asked without a sub-class, the server answers with the whole catalogue.
-    if (sclass) this.medicines.find({ sclass }).then((found) => this.medicaments.set(found), () => undefined);
+    if (sclass)
+      this.medicines.find({ sclass }).then(
+        (found) => this.medicaments.set(found),
+        () => undefined,
+      );
   }
 
   protected async setFavoirs(): Promise<void> {

@@ -2,25 +2,33 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { medkitOutline, optionsOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { texts } from '../../core/language.service';
-import { Medicines } from '../medicines.service';
 import { Panels } from '../../core/panels';
 import type { MedicineFilter, PharmaceuticalRecord, SubClassTable } from '../../records/pharmaceutical';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
-import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { SearchButtonComponent } from '../../ui/fields/search-button/search-button.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ClassChoice, FilterMoreMedComponent } from '../filter-more-med/filter-more-med.component';
 import { MedicineCardComponent } from '../medicine-card/medicine-card.component';
+import { Medicines } from '../medicines.service';
 
 /** The catalogue of medications, a page as well as a panel: first what to look for, then the list. */
 @Component({
   selector: 'app-user-medicament',
   imports: [
-    EmptyStateComponent, FilterMoreMedComponent, IonButton, IonContent, IonIcon, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SearchButtonComponent,
+    EmptyStateComponent,
+    FilterMoreMedComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    MedicineCardComponent,
+    PagedListComponent,
+    PageHeaderComponent,
+    SearchButtonComponent,
   ],
   template: `
     <app-page-header picture="assets/accueil/medicament.svg" [title]="menu().Medicaments" [ownBack]="overList()" (back)="filter.set(false)">
@@ -68,7 +76,12 @@ export class UserMedicamentPage {
   });
 
   constructor() {
-    inject(DataFiles).getSubClasses().then((table) => this.SousCatg.set(table), () => undefined);
+    inject(DataFiles)
+      .getSubClasses()
+      .then(
+        (table) => this.SousCatg.set(table),
+        () => undefined,
+      );
   }
 
   protected chercher({ class: id, ss_class }: ClassChoice): void {

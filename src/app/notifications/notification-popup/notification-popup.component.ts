@@ -2,14 +2,14 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { closeOutline, cloudDownloadOutline, logoYoutube, openOutline } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
-import type { SupportMessage } from '../../records/notification';
 import { PopUp } from '../../core/pop-ups.service';
 import { AppStore } from '../../device/app-store';
 import { PageBrowser } from '../../device/page-browser';
 import { extratId, Videos } from '../../doctors/videos.service';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import type { SupportMessage } from '../../records/notification';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 /** A message of the platform's technical support, with the one thing to do about it. */
 @Component({

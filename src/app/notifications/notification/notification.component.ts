@@ -6,21 +6,30 @@ import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { notificationsOutline } from 'ionicons/icons';
 import { Agenda } from '../../agenda/agenda.service';
-import { timeAgo, practiceTime, readDate } from '../../core/dates';
+import { practiceTime, readDate, timeAgo } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import { underWay } from '../../core/under-way';
 import { visitDate } from '../../doctors/visit-time';
 import type { DoctorNotificationRecord } from '../../records/notification';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { DrawnList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 
 /** The appointments that patients have asked for, in the practice's language. */
 @Component({
   selector: 'app-notification',
-  imports: [EmptyStateComponent, IonContent, IonItem, IonItemOption, IonItemOptions, IonItemSliding, PageHeaderComponent, PagedListComponent],
+  imports: [
+    EmptyStateComponent,
+    IonContent,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    PageHeaderComponent,
+    PagedListComponent,
+  ],
   templateUrl: './notification.component.html',
   styleUrl: './notification.component.css',
   host: { dir: 'ltr', lang: 'fr' },
@@ -34,7 +43,11 @@ export class NotificationComponent {
   protected readonly icon = notificationsOutline;
   protected readonly titleCase = titleCase;
   protected readonly visitDate = visitDate;
-  protected readonly cards = new DrawnList(computed(() => this.data()()), signal(null), 10);
+  protected readonly cards = new DrawnList(
+    computed(() => this.data()()),
+    signal(null),
+    10,
+  );
   protected readonly leading = underWay();
 
   /** "il y a 2 heures", whatever the language of the app. */

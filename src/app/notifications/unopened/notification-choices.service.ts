@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { Bubble } from '../../device/unopened/bubble';
 import { DeviceStore } from '../../device/store';
+import { Bubble } from '../../device/unopened/bubble';
 
 /** Which notifications the person wants, as this phone keeps it. */
 @Service()

@@ -20,14 +20,23 @@ export interface PatientNotice {
 
 /** The cards of a reply, the newest first. An entry that can't be read is left out. */
 export function patientNotices(reply: unknown): PatientNotice[] {
-  return listOf<PatientNotificationRecord>(reply).flatMap(({ id_notification, type, is_viewed, content: text }) => {
-    const inner = recordOf<NoticeContent>(readJson(text));
-    if (!inner) return [];
-    const { id, sender, content, date, img } = inner;
-    const wordless = content === 'null';
-    return {
-      id_notification, type, unread: String(is_viewed) === '0', id: String(id ?? ''), sender: sender ?? '',
-      content: wordless ? null : (content ?? ''), ownWords: !wordless && !['rdv', 'quest'].includes(type), date: shortDate(date), img: img ?? '',
-    };
-  }).reverse();
+  return listOf<PatientNotificationRecord>(reply)
+    .flatMap(({ id_notification, type, is_viewed, content: text }) => {
+      const inner = recordOf<NoticeContent>(readJson(text));
+      if (!inner) return [];
+      const { id, sender, content, date, img } = inner;
+      const wordless = content === 'null';
+      return {
+        id_notification,
+        type,
+        unread: String(is_viewed) === '0',
+        id: String(id ?? ''),
+        sender: sender ?? '',
+        content: wordless ? null : (content ?? ''),
+        ownWords: !wordless && !['rdv', 'quest'].includes(type),
+        date: shortDate(date),
+        img: img ?? '',
+      };
+    })
+    .reverse();
 }

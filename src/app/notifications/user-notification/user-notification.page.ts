@@ -6,18 +6,18 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarClearOutline, chatbubbleOutline, helpOutline, notificationsOutline } from 'ionicons/icons';
 import { filter } from 'rxjs';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
 import { PatientNotice, patientNotices } from './patient-notice';
 
 const looks = new Map([
@@ -48,7 +48,12 @@ export class UserNotificationPage implements ViewWillEnter {
   protected readonly notices = new PagedList(() => this.getNotification(), { pageSize: Infinity });
 
   constructor() {
-    this.firstScreen.shownAgain.pipe(filter((page) => page === '/user-notification'), takeUntilDestroyed()).subscribe(() => void this.notices.refresh());
+    this.firstScreen.shownAgain
+      .pipe(
+        filter((page) => page === '/user-notification'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.notices.refresh());
   }
 
   ionViewWillEnter(): void {

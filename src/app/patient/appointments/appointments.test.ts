@@ -14,11 +14,20 @@ it.each([
   ['a paid request', { status_id: 0, payed: 1 }, ''],
   ['numbers that arrive as texts', { status_id: '1', payed: '1' }, ''],
 ])('%s offers: %s → %s', (_name, members, offered) => {
-  expect(Object.entries(actionsOf(rdv(members))).filter(([, on]) => on).map(([name]) => name).join(' ')).toBe(offered);
+  expect(
+    Object.entries(actionsOf(rdv(members)))
+      .filter(([, on]) => on)
+      .map(([name]) => name)
+      .join(' '),
+  ).toBe(offered);
 });
 
-it('sorts by time, keeps the reply\'s order for equal times, and takes any other reply for none', () => {
-  const appointment = [['a', '2027-01-02 09:00'], ['b', '2026-12-24 10:30'], ['c', '2027-01-02 09:00']].map(([id_appointment, date_time]) => ({ id_appointment, date_time }));
+it("sorts by time, keeps the reply's order for equal times, and takes any other reply for none", () => {
+  const appointment = [
+    ['a', '2027-01-02 09:00'],
+    ['b', '2026-12-24 10:30'],
+    ['c', '2027-01-02 09:00'],
+  ].map(([id_appointment, date_time]) => ({ id_appointment, date_time }));
   expect(appointmentsOf({ appointment }, 'earliest').map((one) => one.id_appointment)).toEqual(['b', 'a', 'c']);
   expect(appointmentsOf({ appointment }, 'latest').map((one) => one.id_appointment)).toEqual(['a', 'c', 'b']);
   for (const reply of [null, 'x', [], { response: 'none' }, { appointment: null }]) expect(appointmentsOf(reply, 'earliest')).toEqual([]);

@@ -1,12 +1,13 @@
-import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { listOf, recordOf } from '../../core/form';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { isOwed, isSettled } from '../../teleconsultation/waiting-time';
 
 /** The reply's appointments in the order of their time; equal times keep the reply's order. */
 export function appointmentsOf(reply: unknown, order: 'earliest' | 'latest'): PatientRdvRecord[] {
   const sign = order === 'earliest' ? 1 : -1;
-  return listOf<PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment)
-    .sort((one, other) => sign * one.date_time.localeCompare(other.date_time));
+  return listOf<PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment).sort(
+    (one, other) => sign * one.date_time.localeCompare(other.date_time),
+  );
 }
 
 export interface RdvActions {

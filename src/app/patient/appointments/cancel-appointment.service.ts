@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { texts } from '../../core/language.service';
 import { type Fields, listOf, recordOf } from '../../core/form';
+import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { anonymous, type Quiet, Requests } from '../../core/requests.service';
 import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { actionsOf, isCancelled } from './appointments';
 
 type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
@@ -24,7 +24,9 @@ export class CancelAppointment {
   /** The appointment as it is now. */
   private async look(appointement_id: string, options?: Quiet): Promise<PatientRdvRecord | undefined> {
     const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
-    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, options));
+    const reply = recordOf<{ appointment?: unknown }>(
+      await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, options),
+    );
     // Who hasn't signed in gets the appointment alone.
     return listOf<PatientRdvRecord>(reply?.appointment ?? [reply])[0];
   }
@@ -33,7 +35,8 @@ export class CancelAppointment {
   async changed(seen: Seen): Promise<PatientRdvRecord | undefined> {
     const now = await this.look(seen.id_appointment);
     // One that is paid can still be cancelled by its link.
-    if (!now?.date_time || ([now.date_time, ''].includes(seen.date_time) && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
+    if (!now?.date_time || ([now.date_time, ''].includes(seen.date_time) && (actionsOf(now).cancel || !actionsOf(seen).cancel)))
+      return undefined;
     const { annuler, modifie } = this.texts();
     void this.popUps.toast(isCancelled(now) ? annuler : modifie, 5000);
     // A second tap still means the one that was shown.

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { isTeleconsultation } from './appointments';
 
 /** Whom an appointment is with. */

@@ -1,10 +1,10 @@
 import { Component, computed, input } from '@angular/core';
 import { calendarOutline, videocamOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { visitTime } from '../../doctors/visit-time';
-import { isTeleconsultation } from './appointments';
 import { shortDate } from '../../core/dates';
+import { visitTime } from '../../doctors/visit-time';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { isTeleconsultation } from './appointments';
 import { StatusChipComponent } from './status-chip.component';
 
 /** When an appointment is, and how far it has come. */

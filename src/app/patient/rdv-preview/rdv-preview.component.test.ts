@@ -12,7 +12,13 @@ it.each([
 ])('leads %o, who signs in from the appointment of a text message, to %s', async (identity, path) => {
   const close = vi.fn(() => Promise.resolve());
   const GoogleLogin = () => app.signIn(identity).then(() => true);
-  const app = new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close } },
+      { provide: ThirdPartyApiService, useValue: { GoogleLogin } },
+    ],
+  );
   // The link has chosen the screen.
   TestBed.inject(WayIn).Routing.set(true);
   const screen = await show(RdvPreviewComponent, { rdv: { id_appointment: '1', date_time: '23-12-2026 09:00' } });
@@ -22,8 +28,10 @@ it.each([
 });
 
 it.each([
-  ['a visit', {}, {}, 'cancel'], ['a paid teleconsultation', { payed: 1 }, {}, 'cancel'],
-  ['one that was moved', {}, { date_time: '2026-12-24 10:00' }, undefined], ['one that was called off', {}, { status_id: 4 }, undefined],
+  ['a visit', {}, {}, 'cancel'],
+  ['a paid teleconsultation', { payed: 1 }, {}, 'cancel'],
+  ['one that was moved', {}, { date_time: '2026-12-24 10:00' }, undefined],
+  ['one that was called off', {}, { status_id: 4 }, undefined],
 ])('cancels %s by the link of a text message only as it was seen', async (_, more, change, action) => {
   const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
   const rdv = { id_appointment: '1', date_time: '2026-12-23 09:00', status_id: 1, ...more };

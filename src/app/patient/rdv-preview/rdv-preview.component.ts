@@ -3,10 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, checkmarkCircleOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { doctorPicture } from '../../doctors/doctor-picture';
+import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -14,10 +11,13 @@ import { anonymous, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
+import { doctorPicture } from '../../doctors/doctor-picture';
 import { visitTime } from '../../doctors/visit-time';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
-import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 
 /** The appointment that a text message's link names: anybody who holds the link may see and cancel it. */
 @Component({

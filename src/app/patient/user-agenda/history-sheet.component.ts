@@ -1,17 +1,17 @@
 import { Component, inject, output } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, closeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
 import { PatientAccount } from '../../core/patient-account.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { appointmentsOf } from '../appointments/appointments';
 import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
@@ -19,7 +19,15 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
 /** The past appointments, in a sheet to draw up from the foot of the screen. */
 @Component({
   selector: 'app-history-sheet',
-  imports: [BottomSheetComponent, EmptyStateComponent, IonIcon, LoadFailedComponent, RdvIdentityComponent, RdvTimeComponent, SkeletonListComponent],
+  imports: [
+    BottomSheetComponent,
+    EmptyStateComponent,
+    IonIcon,
+    LoadFailedComponent,
+    RdvIdentityComponent,
+    RdvTimeComponent,
+    SkeletonListComponent,
+  ],
   template: `
     <app-bottom-sheet (closed)="closed.emit()">
       <header>

@@ -2,15 +2,15 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { callOutline, chatbubbleEllipsesOutline, informationCircleOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { WaitingRoomEntry } from '../../teleconsultation/waiting-room-entry.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { actionsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
@@ -43,13 +43,20 @@ export class OpenRdvComponent {
 
   protected async showTel(): Promise<void> {
     await this.popUps.modal(() => import('../../profile/user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent), {
-      doctor: this.doctor(), tel: this.doctor().phones ?? [], isNotDoctor: false,
+      doctor: this.doctor(),
+      tel: this.doctor().phones ?? [],
+      isNotDoctor: false,
     });
   }
 
   protected async chat(): Promise<void> {
     const [doctor, { local }] = [this.doctor(), this.language];
-    await this.panels.chat({ id: doctor.loginid ?? '', nom: local(doctor, 'name'), specialite: local(doctor, 'speciality'), img: doctor.img ?? '' });
+    await this.panels.chat({
+      id: doctor.loginid ?? '',
+      nom: local(doctor, 'name'),
+      specialite: local(doctor, 'speciality'),
+      img: doctor.img ?? '',
+    });
   }
 
   protected async gotoDoc(): Promise<void> {

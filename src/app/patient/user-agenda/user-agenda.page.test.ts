@@ -11,7 +11,8 @@ it('opens the appointment for which somebody has come, though the app is only ju
   screen.fixture.componentInstance.ionViewWillEnter();
   document.dispatchEvent(new Event('visibilitychange'));
   await screen.rest();
-  for (const request of app.requests('patient/rdv/')) request.flush({ appointment: [{ id_appointment: '57', id_doctor: '4', date_time: '2026-12-28 10:00', status_id: 0 }] });
+  for (const request of app.requests('patient/rdv/'))
+    request.flush({ appointment: [{ id_appointment: '57', id_doctor: '4', date_time: '2026-12-28 10:00', status_id: 0 }] });
   await screen.rest();
   expect(app.requests('doctorDetails/').map((request) => formOf(request)['id'])).toEqual(['4']);
   screen.fixture.componentInstance.ionViewWillLeave();

@@ -8,30 +8,30 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
 import { filter, skip } from 'rxjs';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Reading } from '../../core/reading';
 import { type Quiet, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { changes } from '../../teleconsultation/changes';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { appointmentsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
-import { HistorySheetComponent } from './history-sheet.component';
-import { OpenRdvComponent } from './open-rdv.component';
 import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
+import { HistorySheetComponent } from './history-sheet.component';
+import { OpenRdvComponent } from './open-rdv.component';
 
 const scrollDelay = 1000;
 /** Where an opened card comes to rest, below the header. */
@@ -41,8 +41,19 @@ const cardTop = 66;
 @Component({
   selector: 'app-user-agenda',
   imports: [
-    EmptyStateComponent, HistorySheetComponent, IonButton, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, OpenRdvComponent, PageHeaderComponent,
-    RdvIdentityComponent, RdvNonConfirmComponent, RdvTimeComponent, SkeletonListComponent,
+    EmptyStateComponent,
+    HistorySheetComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonProgressBar,
+    LoadFailedComponent,
+    OpenRdvComponent,
+    PageHeaderComponent,
+    RdvIdentityComponent,
+    RdvNonConfirmComponent,
+    RdvTimeComponent,
+    SkeletonListComponent,
   ],
   templateUrl: './user-agenda.page.html',
   styleUrl: './user-agenda.page.css',
@@ -74,16 +85,29 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly history = signal(false);
 
   constructor() {
-    this.firstScreen.shownAgain.pipe(filter((page) => page === '/user-agenda'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    this.firstScreen.shownAgain
+      .pipe(
+        filter((page) => page === '/user-agenda'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.ionViewWillEnter());
     // An unfinished booking is done, or given up.
-    inject(BookingDrafts).NotifDetect.pipe(skip(1), filter((waits) => !waits), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    inject(BookingDrafts)
+      .NotifDetect.pipe(
+        skip(1),
+        filter((waits) => !waits),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.ionViewWillEnter());
     // An answer that is on its way may open the appointment that he came for.
     changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
-      this.asked = params.get('id');
-      // An appointment made since then is not in the list yet.
-      if (!this.openAsked() && this.asked && this.rdvs.value()) void this.getRdv();
-    });
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((params) => {
+        this.asked = params.get('id');
+        // An appointment made since then is not in the list yet.
+        if (!this.openAsked() && this.asked && this.rdvs.value()) void this.getRdv();
+      });
   }
 
   ionViewWillEnter(): void {
@@ -101,7 +125,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async getRdv(options?: Quiet): Promise<void> {
-    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) }, options);
+    const answer = this.requests.read(
+      'patient/rdv/',
+      { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) },
+      options,
+    );
     const rdvs = await this.rdvs.read(answer.then((reply) => (options && reply === null ? undefined : appointmentsOf(reply, 'earliest'))));
     if (!rdvs) return;
     const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);

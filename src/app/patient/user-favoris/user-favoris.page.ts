@@ -2,33 +2,47 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { heartOutline, locationOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
-import { MagazineCategories } from '../../magazine/magazine-categories.service';
 import { Panels } from '../../core/panels';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { doctorPlace } from '../../doctors/doctor-place';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { MagazineCategories } from '../../magazine/magazine-categories.service';
 import { MedicineCardComponent } from '../../medicines/medicine-card/medicine-card.component';
 import type { PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 const order = ['Medecins', 'Medicaments', 'Magazine'] as const;
 type TabId = (typeof order)[number];
-const tabIcons: Record<TabId, string> = { Medecins: 'assets/accueil/doctors.svg', Medicaments: 'assets/accueil/medicament.svg', Magazine: 'assets/accueil/magazine.svg' };
+const tabIcons: Record<TabId, string> = {
+  Medecins: 'assets/accueil/doctors.svg',
+  Medicaments: 'assets/accueil/medicament.svg',
+  Magazine: 'assets/accueil/magazine.svg',
+};
 
 /** The doctors, medications and articles that were marked on this phone. */
 @Component({
   selector: 'app-user-favoris',
-  imports: [EmptyStateComponent, FallbackPictureDirective, IonContent, IonFooter, IonIcon, MedicineCardComponent, PageHeaderComponent, SwipePanelsDirective, TabsComponent],
+  imports: [
+    EmptyStateComponent,
+    FallbackPictureDirective,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    MedicineCardComponent,
+    PageHeaderComponent,
+    SwipePanelsDirective,
+    TabsComponent,
+  ],
   templateUrl: './user-favoris.page.html',
   styleUrl: './user-favoris.page.css',
 })
@@ -42,7 +56,11 @@ export class UserFavorisPage {
   private readonly menu = texts('menu');
   protected readonly local = this.language.local;
   protected readonly icons = { heartOutline, locationOutline };
-  private readonly kept = { doctors: this.device.live('docFavoris'), medicines: this.device.live('medFavoris'), articles: this.device.live('magFavoris') };
+  private readonly kept = {
+    doctors: this.device.live('docFavoris'),
+    medicines: this.device.live('medFavoris'),
+    articles: this.device.live('magFavoris'),
+  };
   // Older releases may have left anything there: what has no name is no favourite.
   protected readonly doctors = computed(() => listOf<DoctorDetailsRecord>(this.kept.doctors()).filter(({ id, name }) => id && name));
   protected readonly medicaments = computed(() => listOf<PharmaceuticalRecord>(this.kept.medicines()).filter(({ name }) => name));

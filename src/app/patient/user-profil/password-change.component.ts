@@ -41,7 +41,10 @@ export class PasswordChangeComponent {
     if (!this.ready()) return;
     await this.saving.run(async () => {
       const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
-        id: this.patientAccount.id, action: 'edit', oldpwd: this.old().trim(), newpwd: this.password.value(),
+        id: this.patientAccount.id,
+        action: 'edit',
+        oldpwd: this.old().trim(),
+        newpwd: this.password.value(),
       });
       const refused = response === 'pwd incorrect';
       void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);

@@ -1,19 +1,26 @@
 import { Component, effect, inject, input, output, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
+import { latinDigits } from '../../core/letters';
 import { SharedForm } from '../../core/meanwhile';
-import { dialled } from '../../device/dialer';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { dialled } from '../../device/dialer';
 import type { PatientProfileRecord, PersonalData } from '../../records/patient-profile';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
-const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation }: PatientProfileRecord): PersonalData =>
-  ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation });
+const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation }: PatientProfileRecord): PersonalData => ({
+  name,
+  lname,
+  phone,
+  birthdate,
+  location,
+  pat_gouvernorat,
+  pat_delegation,
+});
 
 /** The patient's name, phone, birth date and address. */
 @Component({

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { PatientAccount } from '../../core/patient-account.service';
 import { show } from '../../../testing/screen';
 import { broken, patient, TestApp } from '../../../testing/test-app';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PersonalDataComponent } from './personal-data.component';
 
 it('what was typed and refused is not the account', async () => {
@@ -16,5 +16,8 @@ it('what was typed and refused is not the account', async () => {
   await screen.rest();
   app.requests('patientInfo/')[0]!.flush('', broken);
   await screen.rest();
-  expect({ typed: screen.find('Numéro de téléphone').value, known: (await TestBed.inject(PatientAccount).known())?.phone }).toEqual({ typed: '99', known: '20111222' });
+  expect({ typed: screen.find('Numéro de téléphone').value, known: (await TestBed.inject(PatientAccount).known())?.phone }).toEqual({
+    typed: '99',
+    known: '20111222',
+  });
 });

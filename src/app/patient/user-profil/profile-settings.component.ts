@@ -1,9 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { checkmark, chevronDown, chevronForward, globeOutline, languageOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The country in which doctors are looked for, and the language of the app. */
 @Component({

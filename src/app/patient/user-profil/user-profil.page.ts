@@ -3,9 +3,16 @@ import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import {
-  buildOutline, callOutline, documentTextOutline, giftOutline, informationCircleOutline, lockOpenOutline, logOutOutline, personOutline, settingsOutline,
+  buildOutline,
+  callOutline,
+  documentTextOutline,
+  giftOutline,
+  informationCircleOutline,
+  lockOpenOutline,
+  logOutOutline,
+  personOutline,
+  settingsOutline,
 } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ageOf } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
@@ -15,13 +22,14 @@ import { Session } from '../../core/session.service';
 import { AppStore } from '../../device/app-store';
 import { PhonePlatform } from '../../device/platform';
 import type { PersonalData } from '../../records/patient-profile';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { FoldSectionComponent } from '../../ui/lists/fold-section/fold-section.component';
 import { FoldSections } from '../../ui/lists/fold-section/fold-sections';
-import { LegalTextsComponent } from '../../ui/texts/legal-texts/legal-texts.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { LegalTextsComponent } from '../../ui/texts/legal-texts/legal-texts.component';
 import { PasswordChangeComponent } from './password-change.component';
 import { PersonalDataComponent } from './personal-data.component';
 import { ProfileSettingsComponent } from './profile-settings.component';
@@ -32,8 +40,17 @@ type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
 @Component({
   selector: 'app-user-profil',
   imports: [
-    FoldSectionComponent, IonContent, IonIcon, LegalTextsComponent, LoadFailedComponent, MenuRowComponent, PageHeaderComponent, PasswordChangeComponent,
-    PersonalDataComponent, ProfileSettingsComponent, SkeletonListComponent,
+    FoldSectionComponent,
+    IonContent,
+    IonIcon,
+    LegalTextsComponent,
+    LoadFailedComponent,
+    MenuRowComponent,
+    PageHeaderComponent,
+    PasswordChangeComponent,
+    PersonalDataComponent,
+    ProfileSettingsComponent,
+    SkeletonListComponent,
   ],
   templateUrl: './user-profil.page.html',
   styleUrl: './user-profil.page.css',
@@ -51,7 +68,15 @@ export class UserProfilPage implements ViewDidEnter {
   protected readonly controls = texts('controls');
   protected readonly arabic = inject(LanguageService).arabic;
   protected readonly icons = {
-    buildOutline, callOutline, documentTextOutline, giftOutline, informationCircleOutline, lockOpenOutline, logOutOutline, personOutline, settingsOutline,
+    buildOutline,
+    callOutline,
+    documentTextOutline,
+    giftOutline,
+    informationCircleOutline,
+    lockOpenOutline,
+    logOutOutline,
+    personOutline,
+    settingsOutline,
   };
   protected readonly shortcuts = [
     { title: 'Rendezvous', icon: 'assets/telemed/user-agenda.svg', path: '/user-agenda' },
@@ -71,7 +96,12 @@ export class UserProfilPage implements ViewDidEnter {
   protected readonly logOut = inject(LogOut);
 
   constructor() {
-    inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
+    inject(PhonePlatform)
+      .version()
+      .then(
+        (version) => this.version.set(version),
+        () => undefined,
+      );
   }
 
   ionViewDidEnter(): void {

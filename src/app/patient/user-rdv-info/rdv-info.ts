@@ -32,7 +32,11 @@ export function readRdv(json: string | null): RdvInfo | null {
   if (!record || !id_doctor) return null;
   const [status, status_ar, status_id] = [text(record['status']), text(record['status_ar']), Number(record['status_id'] ?? -1)];
   return {
-    id_appointment: text(record['id_appointment']), id_doctor, status, status_ar, status_id,
+    id_appointment: text(record['id_appointment']),
+    id_doctor,
+    status,
+    status_ar,
+    status_id,
     pending: status_id === 0 || status === 'En cours' || status_ar === 'في إنتظار الموافقة من طرف الطبيب',
     color: text(record['color']),
     date_time: when,

@@ -4,20 +4,20 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, callOutline, closeCircleOutline, personOutline, todayOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { readJson } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { StatusChipComponent } from '../appointments/status-chip.component';
 import { readRdv } from './rdv-info';
@@ -26,7 +26,15 @@ import { readRdv } from './rdv-info';
 @Component({
   selector: 'app-user-rdv-info',
   imports: [
-    EmptyStateComponent, FallbackPictureDirective, FloatingButtonComponent, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, StatusChipComponent,
+    EmptyStateComponent,
+    FallbackPictureDirective,
+    FloatingButtonComponent,
+    IonContent,
+    IonIcon,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    SkeletonListComponent,
+    StatusChipComponent,
   ],
   templateUrl: './user-rdv-info.page.html',
   styleUrl: './user-rdv-info.page.css',
@@ -53,11 +61,13 @@ export class UserRdvInfoPage {
   protected readonly picture = computed(() => doctorPicture(this.doctor.value()?.imgx2));
 
   constructor() {
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
-      this.json.set(query.get('rdv'));
-      this.doctor.value.set(undefined);
-      void this.getInfo();
-    });
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((query) => {
+        this.json.set(query.get('rdv'));
+        this.doctor.value.set(undefined);
+        void this.getInfo();
+      });
   }
 
   protected async getInfo(): Promise<void> {

@@ -7,9 +7,9 @@ import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { PhoneCalls } from '../../live/phone-calls.service';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SwitchComponent } from '../../ui/fields/switch/switch.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 interface Receiver {
   id_secretary: string;
@@ -79,7 +79,10 @@ export class CallSettingsComponent {
 
   constructor() {
     void this.device.set('receive_call', this.connected());
-    this.requests.list<Receiver>('inbox/', { id: this.doctor, action: 'secretary' }).then((all) => this.secretaries.set(all), () => undefined);
+    this.requests.list<Receiver>('inbox/', { id: this.doctor, action: 'secretary' }).then(
+      (all) => this.secretaries.set(all),
+      () => undefined,
+    );
   }
 
   /** Whoever turns the calls on takes them himself, until somebody else is chosen. */

@@ -2,7 +2,6 @@ import { Component, computed, effect, inject, signal, untracked } from '@angular
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
@@ -10,10 +9,11 @@ import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { Companion } from '../../device/companion';
 import type { RecordId } from '../../records/teleconsult';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { SwitchComponent } from '../../ui/fields/switch/switch.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CompanionLink } from '../companion-link.service';
 
 interface CompanionDeviceRecord {
@@ -49,7 +49,10 @@ export class RepondeurSettingComponent {
   protected readonly changing = underWay();
 
   constructor() {
-    void this.companion.installed().catch(() => false).then((installed) => this.canLaunch.set(installed));
+    void this.companion
+      .installed()
+      .catch(() => false)
+      .then((installed) => this.canLaunch.set(installed));
     // The companion app registers the phone by itself: the list has it right after.
     effect(() => {
       if (this.canLaunch() && this.link.id() !== undefined) void untracked(() => this.get());

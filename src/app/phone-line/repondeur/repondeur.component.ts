@@ -1,8 +1,17 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import {
+  arrowRedoOutline,
+  calendarOutline,
+  call,
+  callOutline,
+  checkmarkDoneOutline,
+  hourglassOutline,
+  settingsOutline,
+  syncOutline,
+  timeOutline,
+} from 'ionicons/icons';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { AppointmentEditor } from '../../appointments/appointment-editor.service';
 import { clockTime, shortDay } from '../../core/dates';
@@ -13,10 +22,11 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Dialer } from '../../device/dialer';
 import type { RecordId } from '../../records/teleconsult';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './answering-calls';
 
 /** Who has called the practice's phones, and the way to call back. */
@@ -40,7 +50,9 @@ export class RepondeurComponent {
   protected readonly icons = { arrowRedoOutline, callOutline, calendarOutline, hourglassOutline, settingsOutline, timeOutline };
   protected readonly formaDate = shortDay;
   protected readonly formaTime = clockTime;
-  protected readonly calls = new PagedList<AnsweringCallRecord>((page) => this.requests.list('repondeur/', { action: 'get', page, id_doctor: this.doctor }));
+  protected readonly calls = new PagedList<AnsweringCallRecord>((page) =>
+    this.requests.list('repondeur/', { action: 'get', page, id_doctor: this.doctor }),
+  );
 
   protected readonly days = computed(() => callDays(this.calls.rows()));
   /** The call whose history is open. */
@@ -65,7 +77,9 @@ export class RepondeurComponent {
   protected async getHisto({ id, caller }: AnsweringCallRecord): Promise<void> {
     const current = this.latest.start();
     if (this.selected() === id) return this.selected.set(null);
-    const histos = await this.requests.list<{ date: string }>('repondeur/', { action: 'histo', id_doctor: this.doctor, caller }).catch(() => null);
+    const histos = await this.requests
+      .list<{ date: string }>('repondeur/', { action: 'histo', id_doctor: this.doctor, caller })
+      .catch(() => null);
     if (!current() || !histos) return;
     this.histos.set(histos);
     this.selected.set(id);
@@ -75,7 +89,10 @@ export class RepondeurComponent {
   protected async callNow(answered: AnsweringCallRecord): Promise<void> {
     if (!/\d/.test(answered.caller ?? '')) return;
     this.dialer.call(answered.caller ?? '');
-    await this.requests.write('repondeur/', { action: 'recalled', id: answered.id }).then(() => this.change(answered, { recalled: '1' }), () => undefined);
+    await this.requests.write('repondeur/', { action: 'recalled', id: answered.id }).then(
+      () => this.change(answered, { recalled: '1' }),
+      () => undefined,
+    );
   }
 
   protected async openPopup(answered: AnsweringCallRecord): Promise<void> {

@@ -1,8 +1,15 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import {
+  callOutline,
+  chatbubblesOutline,
+  informationCircleOutline,
+  notificationsOutline,
+  peopleOutline,
+  powerOutline,
+  storefrontOutline,
+} from 'ionicons/icons';
+import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
@@ -13,10 +20,11 @@ import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
 import { PhonePlatform } from '../../device/platform';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Followers } from '../../follow/followers.service';
-import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { AnsweringCallRecord } from '../repondeur/answering-calls';
 
 /** A secretary's own page: her doctor, whom she can write to, and what the practice has her do. */
@@ -38,7 +46,15 @@ export class SecretarySettingComponent {
   protected readonly versions = inject(VersionCheck);
   readonly popUp = inject<PopUp<undefined>>(PopUp);
 
-  protected readonly icons = { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline };
+  protected readonly icons = {
+    callOutline,
+    chatbubblesOutline,
+    informationCircleOutline,
+    notificationsOutline,
+    peopleOutline,
+    powerOutline,
+    storefrontOutline,
+  };
   private readonly identity = this.auth.medecin()?.data;
   protected readonly docName = computed(() => {
     const { type, firstname, lastname } = this.doctorAccount.medecinData() ?? {};
@@ -52,14 +68,26 @@ export class SecretarySettingComponent {
   protected readonly chatOpening = underWay();
 
   constructor() {
-    void inject(Followers).getFollows().then((list) => this.followers.set(list.length), () => undefined);
+    void inject(Followers)
+      .getFollows()
+      .then(
+        (list) => this.followers.set(list.length),
+        () => undefined,
+      );
     void this.doctorNotifications.load();
     void this.getCalls();
-    inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
+    inject(PhonePlatform)
+      .version()
+      .then(
+        (version) => this.version.set(version),
+        () => undefined,
+      );
   }
 
   private async getCalls(): Promise<void> {
-    const calls = await this.requests.list<AnsweringCallRecord>('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor }).catch(() => []);
+    const calls = await this.requests
+      .list<AnsweringCallRecord>('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor })
+      .catch(() => []);
     this.calls.set(calls.filter(({ recalled }) => recalled === '0').length);
   }
 
@@ -69,7 +97,12 @@ export class SecretarySettingComponent {
       const doctor = this.identity && (await this.profiles.read(this.identity.id_doctor));
       if (!doctor) return;
       const { firstname = '', lastname = '' } = this.doctorAccount.medecinData() ?? {};
-      await this.panels.chat({ id: doctor.loginid ?? '', nom: `${firstname} ${lastname}`, specialite: '', img: 'assets/telemed/nurse.svg' });
+      await this.panels.chat({
+        id: doctor.loginid ?? '',
+        nom: `${firstname} ${lastname}`,
+        specialite: '',
+        img: 'assets/telemed/nurse.svg',
+      });
     });
   }
 

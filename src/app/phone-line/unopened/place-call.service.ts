@@ -33,9 +33,27 @@ export class PlaceCall {
   private async saveCall(doctor: CalledDoctor, loginid: string, missed: 1 | -1): Promise<void> {
     const { id_patient = '', name = '', lname, phone } = this.patientAccount.medecinData() ?? {};
     const { id } = await this.requests.write<{ id: RecordId }>('vantuphone/', {
-      id_caller: id_patient, id_receiver: doctor.id, is_patient: 1, name_caller: name, name_receiver: doctor.name, phone_patient: phone, missed, action: 'insert',
+      id_caller: id_patient,
+      id_receiver: doctor.id,
+      is_patient: 1,
+      name_caller: name,
+      name_receiver: doctor.name,
+      phone_patient: phone,
+      missed,
+      action: 'insert',
     });
-    if (missed === -1) this.notifications.sendNotification(String(id), loginid, 'Appel en absence', `Vous avez manqué un appel de ${name}`, '/vantu-phone', null);
-    else await this.telemed.patientMakeCall({ id_patient, name: `${name} ${lname ?? ''}`.trim(), phone: phone ?? '' }, doctor, id, (call) => this.phoneCalls.show(call));
+    if (missed === -1)
+      this.notifications.sendNotification(
+        String(id),
+        loginid,
+        'Appel en absence',
+        `Vous avez manqué un appel de ${name}`,
+        '/vantu-phone',
+        null,
+      );
+    else
+      await this.telemed.patientMakeCall({ id_patient, name: `${name} ${lname ?? ''}`.trim(), phone: phone ?? '' }, doctor, id, (call) =>
+        this.phoneCalls.show(call),
+      );
   }
 }

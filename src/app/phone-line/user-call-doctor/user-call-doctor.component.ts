@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
 import { Observable } from 'rxjs';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -12,6 +11,7 @@ import type { CallAnswer } from '../../live/phone-calls.service';
 import { PhoneLineCall, TelemedService } from '../../live/telemed.service';
 import type { PhoneCallRequest } from '../../records/socket';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 const second = 1000;
 
@@ -87,10 +87,14 @@ export class UserCallDoctorComponent implements OnInit {
     const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');
     const name = call.to ? call.from.name : [firstname, lastname].filter(Boolean).join(' ');
     await this.popUp.close();
-    this.telemed.loadCall({ room: `${doctor}${call.from.id_patient}`, name, pipmode: false, audio: !this.muet(), video: false }, call, (joined) => {
-      this.route.set('normal');
-      const duration = joined ? Math.floor((Date.now() - joined.getTime()) / 60_000) : 0;
-      if (call.id) void this.requests.write('vantuphone/', { action: 'end', duration, id_call: call.id }, { quiet: true });
-    });
+    this.telemed.loadCall(
+      { room: `${doctor}${call.from.id_patient}`, name, pipmode: false, audio: !this.muet(), video: false },
+      call,
+      (joined) => {
+        this.route.set('normal');
+        const duration = joined ? Math.floor((Date.now() - joined.getTime()) / 60_000) : 0;
+        if (call.id) void this.requests.write('vantuphone/', { action: 'end', duration, id_call: call.id }, { quiet: true });
+      },
+    );
   }
 }

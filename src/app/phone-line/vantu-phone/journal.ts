@@ -32,7 +32,9 @@ const newest = (one: string, other: string) => (one < other ? 1 : one > other ? 
 
 /** The newest first; two of the same second stay as they came. */
 export function ofTab(calls: readonly PhoneCallRecord[], tab: JournalTab): PhoneCallRecord[] {
-  return calls.filter(tabs[tab]).sort((one, other) => newest(`${one.date_start} ${one.time_start}`, `${other.date_start} ${other.time_start}`));
+  return calls
+    .filter(tabs[tab])
+    .sort((one, other) => newest(`${one.date_start} ${one.time_start}`, `${other.date_start} ${other.time_start}`));
 }
 
 /** Sorted calls under their days. */

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { AppointmentActions } from '../../appointments/appointment-actions.service';
 import { clockTime, readDate, slashDate } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 
 /** An appointment that came with a call, to be confirmed, or changed in its editor. */
@@ -53,7 +53,11 @@ export class VantuclRdvComponent {
     await this.sending.run(async () => {
       const { id_appointment, appname: name, date_time } = this.appointment();
       const startTime = readDate(date_time)?.toDate() ?? new Date(NaN);
-      await this.appointmentActions.confirm(String(id_appointment), { type: 'En cours', startTime, patient: { name, phone: this.number() } });
+      await this.appointmentActions.confirm(String(id_appointment), {
+        type: 'En cours',
+        startTime,
+        patient: { name, phone: this.number() },
+      });
       void this.worker.getAllEventInit();
       await this.popUp.close({ confirm: 1 });
     });

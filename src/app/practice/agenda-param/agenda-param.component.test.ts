@@ -7,9 +7,19 @@ import { PopUp } from '../../core/pop-ups.service';
 import { DeviceStore } from '../../device/store';
 import { AgendaParamComponent } from './agenda-param.component';
 
-it.each([[{ change: true }, 1], [{ change: false }, 0], [undefined, 0]])('after a visit to the profile that ended with %o the agenda reads the doctor anew: %i', async (result, reads) => {
+it.each([
+  [{ change: true }, 1],
+  [{ change: false }, 0],
+  [undefined, 0],
+])('after a visit to the profile that ended with %o the agenda reads the doctor anew: %i', async (result, reads) => {
   const close = vi.fn(() => Promise.resolve());
-  new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: Panels, useValue: { profileEditor: () => openedPanel(result) } }]);
+  new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close } },
+      { provide: Panels, useValue: { profileEditor: () => openedPanel(result) } },
+    ],
+  );
   const read = vi.spyOn(TestBed.inject(AgendaStart), 'getDetailsMedecin').mockResolvedValue(null);
   await (await show(AgendaParamComponent)).tap('Paramètres');
   expect({ closed: close.mock.calls.length, reads: read.mock.calls.length }).toEqual({ closed: 1, reads });

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
@@ -11,8 +10,9 @@ import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The dashboard's small menu: the doctor's profile, what can be done with his agenda, and the way out. */
 @Component({

@@ -1,14 +1,14 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, chevronDown, chevronForward, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { getBG, questions, questions2, type Review, type ReviewRecord, reviewsOf } from './survey';
 
 /** What patients said of the booking service after their appointments with the doctor. One of them is always open. */

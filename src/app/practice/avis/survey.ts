@@ -40,7 +40,8 @@ export const questions: readonly { quest: string; rep: readonly string[] }[] = [
   },
 ];
 export const questions2 = {
-  quest: 'Quelle est la raison ?', rep: ['', 'Circonstances personnelles', 'Le rendez-vous a été reporté par le médecin', 'Autres raisons'],
+  quest: 'Quelle est la raison ?',
+  rep: ['', 'Circonstances personnelles', 'Le rendez-vous a été reporté par le médecin', 'Autres raisons'],
 };
 
 const backs = [

@@ -1,10 +1,10 @@
 import { afterRenderEffect, Component, DestroyRef, ElementRef, inject } from '@angular/core';
+import type { NewEntry } from '../../agenda/agenda/agenda-taps';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/pictures/first-icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../ui/bars/movable.directive';
-import type { NewEntry } from '../../agenda/agenda/agenda-taps';
+import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DashboardControls } from './dashboard-controls';
 
 /** The + over the agenda, and what it begins. Its menu lies over a veil that covers the rest of the screen. */
@@ -54,7 +54,10 @@ export class ActionButtonComponent {
   protected readonly plus = addOutline;
   /** From the top down: the most frequent one takes the main button's place. */
   protected readonly actions: readonly { type: NewEntry; icon: string }[] = [
-    { type: 'Absent', icon: removeCircleOutline }, { type: 'Rappel', icon: time }, { type: 'Téleconsultation', icon: videocam }, { type: 'Consultation', icon: calendarClearOutline },
+    { type: 'Absent', icon: removeCircleOutline },
+    { type: 'Rappel', icon: time },
+    { type: 'Téleconsultation', icon: videocam },
+    { type: 'Consultation', icon: calendarClearOutline },
   ];
 
   constructor() {
@@ -66,6 +69,12 @@ export class ActionButtonComponent {
       if (opened !== before) host.querySelector<HTMLElement>(opened ? '.action:last-child' : '.plus')?.focus({ preventScroll: true });
       before = opened;
     });
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.controls.closeFromBackdrop(), () => this.controls.fabButtonOpened()));
+    inject(DestroyRef).onDestroy(
+      inject(BackButton).handle(
+        'over',
+        () => this.controls.closeFromBackdrop(),
+        () => this.controls.fabButtonOpened(),
+      ),
+    );
   }
 }

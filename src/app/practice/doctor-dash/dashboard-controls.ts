@@ -21,7 +21,9 @@ export class DashboardControls {
   readonly loadDataEvent = computed(() => this.worker.loading() || this.worker.loadingRange());
 
   /** The action button is on the screen: what it begins needs the doctor's record. */
-  readonly fabShown = computed(() => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.doctorAccount.medecinData());
+  readonly fabShown = computed(
+    () => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.doctorAccount.medecinData(),
+  );
   /** Its menu is open; it goes with the button. */
   readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
 

@@ -1,12 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
-import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/pictures/first-icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
+import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
+import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The band at the top: blue for the doctor, white for his secretary, who has no tabs and comes back to the agenda from here. */
 @Component({
@@ -52,7 +52,12 @@ export class DashboardHeaderComponent {
 
   /** Finds a patient, whose appointments the agenda then shows alone. */
   protected async presentModalSearchBar(event: Event): Promise<void> {
-    const choice = await this.popUps.popover(() => import('../../appointments/searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
+    const choice = await this.popUps.popover(
+      () => import('../../appointments/searchpage/searchpage.component').then((m) => m.SearchpageComponent),
+      { mode: 'Agenda' },
+      event,
+      'wide',
+    ).closed;
     if (!choice?.patient) return;
     this.dashboard.select(panes.agenda);
     this.display.lookUp({ patient: choice.patient });

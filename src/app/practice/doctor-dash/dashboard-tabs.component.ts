@@ -1,11 +1,20 @@
 import { Component, computed, inject } from '@angular/core';
-import {
-  calendarClear, calendarClearOutline, chatbubbleEllipses, chatbubbleEllipsesOutline, chatbubbles, chatbubblesOutline, grid, gridOutline, statsChart, statsChartOutline,
-} from '../../ui/pictures/first-icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { TabKeysDirective } from '../../ui/bars/tab-keys.directive';
+import {
+  calendarClear,
+  calendarClearOutline,
+  chatbubbleEllipses,
+  chatbubbleEllipsesOutline,
+  chatbubbles,
+  chatbubblesOutline,
+  grid,
+  gridOutline,
+  statsChart,
+  statsChartOutline,
+} from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The doctor's five tabs. The agenda's tells how many requests wait for his answer. */
 @Component({

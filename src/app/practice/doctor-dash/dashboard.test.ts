@@ -33,13 +33,20 @@ it('comes back to the agenda from the bars, in the doctor’s own view or on tod
   await controls.setMode();
   expect(display.AgendaSelectedMode()).toBe('Semaines');
   // The mark of "today" stays only where the agenda was on show already.
-  for (const [pane, marked] of [[panes.agenda, true], [panes.wallet, false]] as const) {
+  for (const [pane, marked] of [
+    [panes.agenda, true],
+    [panes.wallet, false],
+  ] as const) {
     display.setMode('Planning');
     display.currentDate.set(new Date(2027, 0, 1));
     dashboard.select(pane);
     controls.gotodayFromTab();
-    expect({ marked: controls.today(), pane: dashboard.index(), view: display.AgendaSelectedMode(), day: display.currentDate().toDateString() })
-      .toEqual({ marked, pane: panes.agenda, view: 'Jour', day: new Date().toDateString() });
+    expect({
+      marked: controls.today(),
+      pane: dashboard.index(),
+      view: display.AgendaSelectedMode(),
+      day: display.currentDate().toDateString(),
+    }).toEqual({ marked, pane: panes.agenda, view: 'Jour', day: new Date().toDateString() });
   }
 });
 

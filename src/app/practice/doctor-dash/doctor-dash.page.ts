@@ -2,8 +2,8 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { distinctUntilChanged, map } from 'rxjs';
-import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';
+import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { AnalyticsService } from '../../core/analytics.service';
 import { Dashboard, paneOf, panes } from '../../core/dashboard.service';
@@ -29,7 +29,15 @@ export { AgendaPage };
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
 @Component({
   selector: 'app-doctor-dash',
-  imports: [ActionButtonComponent, AgendaPage, DashboardHeaderComponent, DashboardTabsComponent, ModeBarComponent, PaneComponent, TelemedBarComponent],
+  imports: [
+    ActionButtonComponent,
+    AgendaPage,
+    DashboardHeaderComponent,
+    DashboardTabsComponent,
+    ModeBarComponent,
+    PaneComponent,
+    TelemedBarComponent,
+  ],
   providers: [DashboardControls],
   templateUrl: './doctor-dash.page.html',
   styleUrl: './doctor-dash.page.css',
@@ -50,7 +58,9 @@ export class DoctorDashPage {
   /** No access code is set, or it has been given. Undefined until the phone has said whether there is one. */
   protected readonly unlocked = signal<boolean | undefined>(undefined);
   /** The agenda lives as long as the dashboard; the pages of the other panes are built at each visit. */
-  protected readonly others = computed(() => (this.dashboard.index() === panes.agenda || !this.unlocked() ? [] : [pageOf(this.dashboard.visit())]));
+  protected readonly others = computed(() =>
+    this.dashboard.index() === panes.agenda || !this.unlocked() ? [] : [pageOf(this.dashboard.visit())],
+  );
   /** Its list lies beneath the bar, which goes while somebody reads down. */
   protected readonly planning = computed(() => this.dashboard.index() === panes.agenda && this.display.listMode());
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
@@ -62,7 +72,12 @@ export class DoctorDashPage {
     inject(RealtimeChatService).initChannel(this.session()?.data.id_login ?? '');
     this.popUps.holdBack(this.showLock());
     // An address can name a part. It is told again when another page over this one has gone.
-    inject(ActivatedRoute).queryParamMap.pipe(map((query) => paneOf(query.get('path') ?? '')), distinctUntilChanged(), takeUntilDestroyed())
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(
+        map((query) => paneOf(query.get('path') ?? '')),
+        distinctUntilChanged(),
+        takeUntilDestroyed(),
+      )
       .subscribe((part) => part !== undefined && this.dashboard.select(part));
 
     inject(BackButton).onPage('step', () => this.stepBack());
@@ -79,7 +94,13 @@ export class DoctorDashPage {
     const known = this.device.live('code')();
     const free = (known === undefined ? await this.device.get('code') : known) === null;
     this.unlocked.set(free);
-    const open = free || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), {}, { lock: true }).closed);
+    const open =
+      free
+      || !!(await this.popUps.modal(
+        () => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent),
+        {},
+        { lock: true },
+      ).closed);
     this.unlocked.set(open);
     return open;
   }

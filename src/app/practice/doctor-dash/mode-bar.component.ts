@@ -1,13 +1,23 @@
 import { Component, inject } from '@angular/core';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { calendar, calendarNumber, calendarNumberOutline, calendarOutline, list, listOutline, logoGoogle, today, todayOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import {
+  calendar,
+  calendarNumber,
+  calendarNumberOutline,
+  calendarOutline,
+  list,
+  listOutline,
+  logoGoogle,
+  today,
+  todayOutline,
+} from 'ionicons/icons';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import type { AgendaMode } from '../../records/bus';
-import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
+import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DashboardControls } from './dashboard-controls';
 
 interface ModeTab {

@@ -1,12 +1,22 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { calendarClear, people, peopleOutline, today, todayOutline, videocam, videocamOutline, wallet, walletOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import {
+  calendarClear,
+  people,
+  peopleOutline,
+  today,
+  todayOutline,
+  videocam,
+  videocamOutline,
+  wallet,
+  walletOutline,
+} from 'ionicons/icons';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
-import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
+import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DashboardControls } from './dashboard-controls';
 
 /** The bottom bar of doctors who give teleconsultations: their waiting room, wallet and list, and the way back to the agenda. */
@@ -48,7 +58,17 @@ export class TelemedBarComponent {
   protected readonly dashboard = inject(Dashboard);
   private readonly socket = inject(SocketGlobalService);
   protected readonly panes = panes;
-  protected readonly icons = { calendarClear, people, peopleOutline, today, todayOutline, videocam, videocamOutline, wallet, walletOutline };
+  protected readonly icons = {
+    calendarClear,
+    people,
+    peopleOutline,
+    today,
+    todayOutline,
+    videocam,
+    videocamOutline,
+    wallet,
+    walletOutline,
+  };
   protected readonly home = computed(() => this.dashboard.index() === panes.agenda && !this.controls.today());
   /** How many patients the last change has left in the waiting room. */
   protected readonly waiting = computed(() => this.socket.UserNb.value?.nb);

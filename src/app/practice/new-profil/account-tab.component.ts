@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { imageOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ProfileEditor } from './profile-editor.service';
 import { ProfilePhotos } from './profile-photos.service';
 
@@ -56,7 +56,10 @@ export class AccountTabComponent {
   /** The choice of pictures is open, and stays so. */
   protected readonly selectImg = signal(false);
   protected readonly icon = imageOutline;
-  protected readonly names = [{ field: 'lastName', label: 'Nom' }, { field: 'firstName', label: 'Prénom' }] as const;
+  protected readonly names = [
+    { field: 'lastName', label: 'Nom' },
+    { field: 'firstName', label: 'Prénom' },
+  ] as const;
 
   protected setName(field: 'lastName' | 'firstName', name: string): void {
     this.profileEditor.edit({ [field]: name });

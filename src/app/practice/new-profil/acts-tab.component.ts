@@ -2,13 +2,13 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { saveOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { plainLetters } from '../../core/letters';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';
 import type { MotifRecord } from '../../records/motif';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ProfileEditor } from './profile-editor.service';
 
 /** The reasons for which patients may book, each saved at once, and what the doctor does, saved with the page. */
@@ -48,7 +48,9 @@ export class ActsTabComponent {
   /** Those whose switch waits for its answer. */
   protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
   protected readonly newActe = signal('');
-  protected readonly known = computed(() => this.profileEditor.actes().some(({ name }) => plainLetters(name ?? '').trim() === plainLetters(this.newActe()).trim()));
+  protected readonly known = computed(() =>
+    this.profileEditor.actes().some(({ name }) => plainLetters(name ?? '').trim() === plainLetters(this.newActe()).trim()),
+  );
   protected readonly adding = underWay({ cover: true });
   protected readonly icon = saveOutline;
 
@@ -65,7 +67,11 @@ export class ActsTabComponent {
     this.check(id_motif, checked);
     this.sending.update((ids) => [...ids, id_motif]);
     try {
-      await this.requests.write('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.profileEditor.record()?.id_doctor, i_motif: id_motif });
+      await this.requests.write('motifConfig/', {
+        action: checked ? 'add' : 'remove',
+        i_doctor: this.profileEditor.record()?.id_doctor,
+        i_motif: id_motif,
+      });
     } catch {
       this.check(id_motif, !checked);
     }

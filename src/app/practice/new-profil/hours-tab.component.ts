@@ -3,11 +3,11 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { airplaneOutline, cardOutline, cashOutline, chevronForward, documentTextOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { practiceTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
-import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 import { Tab, TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ProfileEditor } from './profile-editor.service';
 import { WeekEditorComponent } from './week-editor.component';
 
@@ -59,14 +59,22 @@ export class HoursTabComponent {
   protected readonly icons = { airplaneOutline, chevronForward };
 
   protected readonly switches = [
-    { field: 'homevisit', name: 'Visite à domicile' }, { field: 'sharedispo', name: 'Partage de disponibilité' },
-    { field: 'autoConfirmApp', name: 'RDV confirmé automatiquement' }, { field: 'noAppTime', name: 'Rendez-vous sans heurs' },
+    { field: 'homevisit', name: 'Visite à domicile' },
+    { field: 'sharedispo', name: 'Partage de disponibilité' },
+    { field: 'autoConfirmApp', name: 'RDV confirmé automatiquement' },
+    { field: 'noAppTime', name: 'Rendez-vous sans heurs' },
   ] as const;
   protected readonly durations = ['10', '15', '20', '25', '30', '45', '50', '55', '60'];
   protected readonly methods = [
-    { code: 'ES', name: 'Espèce', icon: cashOutline }, { code: 'CQ', name: 'Chèque', icon: documentTextOutline }, { code: 'CB', name: 'Carte bancaire', icon: cardOutline },
+    { code: 'ES', name: 'Espèce', icon: cashOutline },
+    { code: 'CQ', name: 'Chèque', icon: documentTextOutline },
+    { code: 'CB', name: 'Carte bancaire', icon: cardOutline },
   ];
-  protected readonly saisons: readonly Tab<Saison>[] = [{ id: 'hiver', name: 'Hiver' }, { id: 'ete', name: 'Été' }, { id: 'ramadan', name: 'Ramadan' }];
+  protected readonly saisons: readonly Tab<Saison>[] = [
+    { id: 'hiver', name: 'Hiver' },
+    { id: 'ete', name: 'Été' },
+    { id: 'ramadan', name: 'Ramadan' },
+  ];
   protected readonly seasons = { hiver: 'winter', ete: 'summer', ramadan: 'ramadan' } as const;
   protected readonly saison = signal<Saison>([6, 7].includes(practiceTime(this.profileEditor.pays()).month()) ? 'ete' : 'hiver');
 

@@ -8,18 +8,27 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import {
-  albumsOutline, businessOutline, cameraOutline, checkmarkCircle, chevronBack, personCircleOutline, pulseOutline, saveOutline, timeOutline, videocamOutline,
+  albumsOutline,
+  businessOutline,
+  cameraOutline,
+  checkmarkCircle,
+  chevronBack,
+  personCircleOutline,
+  pulseOutline,
+  saveOutline,
+  timeOutline,
+  videocamOutline,
 } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { ownWayBack, unsaved } from '../../core/way-back';
 import { Session } from '../../core/session.service';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { ownWayBack, unsaved } from '../../core/way-back';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
-import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { mistyped } from '../../wallet/bank-account';
 import { AccountTabComponent } from './account-tab.component';
 import { ActsTabComponent } from './acts-tab.component';
@@ -44,8 +53,24 @@ type TabId = (typeof tabs)[number]['id'];
 @Component({
   selector: 'app-new-profil',
   imports: [
-    AccountTabComponent, ActsTabComponent, DiplomasTabComponent, FallbackPictureDirective, FloatingButtonComponent, HoursTabComponent, IonButton, IonButtons, IonContent,
-    IonHeader, IonIcon, IonProgressBar, IonToolbar, LoadFailedComponent, PracticeTabComponent, SwipePanelsDirective, TabsComponent, TelemedTabComponent,
+    AccountTabComponent,
+    ActsTabComponent,
+    DiplomasTabComponent,
+    FallbackPictureDirective,
+    FloatingButtonComponent,
+    HoursTabComponent,
+    IonButton,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonToolbar,
+    LoadFailedComponent,
+    PracticeTabComponent,
+    SwipePanelsDirective,
+    TabsComponent,
+    TelemedTabComponent,
   ],
   providers: [ProfileEditor, ProfilePhotos],
   templateUrl: './new-profil.page.html',

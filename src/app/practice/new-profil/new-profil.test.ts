@@ -9,10 +9,25 @@ import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { NewProfilPage } from './new-profil.page';
 
 const record: DoctorProfileRecord = {
-  id_doctor: '4', type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', pays_doc: 'tn', has_telemed: 1, duration: '30', duration_telemed: 20,
-  price_telemed: 50, price_telemed_euro: 40, rib: null, speciality: { id_speciality: '7', title: 'Cardiologue' }, photos: [],
-  location: { state: { id_location: '1' }, city: { id_location: '11' } }, opening: [],
-  acts: [{ id: '5', name: 'ECG', active: 1 }, { id: '6', name: 'Holter', active: 1 }],
+  id_doctor: '4',
+  type: 'Dr',
+  firstname: 'Salma',
+  lastname: 'Ben Youssef',
+  pays_doc: 'tn',
+  has_telemed: 1,
+  duration: '30',
+  duration_telemed: 20,
+  price_telemed: 50,
+  price_telemed_euro: 40,
+  rib: null,
+  speciality: { id_speciality: '7', title: 'Cardiologue' },
+  photos: [],
+  location: { state: { id_location: '1' }, city: { id_location: '11' } },
+  opening: [],
+  acts: [
+    { id: '5', name: 'ECG', active: 1 },
+    { id: '6', name: 'Holter', active: 1 },
+  ],
   substitutes: [{ name: 'Ali Mansour', name_ar: 'علي', start_date: '2027-01-04', end_date: '2027-01-08' }],
 };
 
@@ -21,9 +36,13 @@ async function open(answer: unknown = [record]) {
   const ask = vi.fn(() => Promise.resolve(false));
   const modal = () => openedPanel(undefined);
   const pictures = vi.fn((_: readonly string[], _options: { remove: (photo: string) => Promise<boolean> }) => openedPanel(undefined));
-  const app = new TestApp([], [
-    { provide: PopUps, useValue: { toast, ask, modal, pictures, popover: modal } }, { provide: MenuController, useValue: { close: () => Promise.resolve() } },
-  ]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUps, useValue: { toast, ask, modal, pictures, popover: modal } },
+      { provide: MenuController, useValue: { close: () => Promise.resolve() } },
+    ],
+  );
   await app.signIn(doctor);
   const screen = await show(NewProfilPage);
   /** The requests of this kind that wait for an answer. */
@@ -43,7 +62,13 @@ async function open(answer: unknown = [record]) {
   const view = async (body: unknown) => answered((await sent('doctorInfos/', 'view'))[0], body);
   await view(answer);
   return {
-    screen, toast, ask, pictures, sent, answered, view,
+    screen,
+    toast,
+    ask,
+    pictures,
+    sent,
+    answered,
+    view,
     shows: (text: string) => screen.element.textContent.includes(text),
     /** Before it goes out, the record is read as a colleague may have left it. */
     save: async (now = record) => {
@@ -123,7 +148,9 @@ it('keeps a switched act through the arrival of a new one, and sends no empty on
 it('saves over what a colleague has changed meanwhile only what the doctor has changed himself', async () => {
   const closed = { 1: [null, null] };
   const hours = (start: string) => JSON.stringify({ ...closed, 2: [{ start, end: '13:00' }, null] });
-  const { answered, save, screen, shows, toast } = await open([{ ...record, mobile: '98111222 / ', opening: { winter: hours('08:00'), summer: hours('08:00') } }]);
+  const { answered, save, screen, shows, toast } = await open([
+    { ...record, mobile: '98111222 / ', opening: { winter: hours('08:00'), summer: hours('08:00') } },
+  ]);
   await screen.type('Mobile 2', '55333444');
   await screen.tap('Horaires');
   await screen.tap('Double');
@@ -133,8 +160,14 @@ it('saves over what a colleague has changed meanwhile only what the doctor has c
   await screen.type('Honoraires (TND)', '60');
   await screen.type('RIB', '1000');
   const colleagues: DoctorProfileRecord = {
-    ...record, mobile: '20999888 / ', price_telemed_euro: 45, rib: '10006035183598478831', auto_confirm_app: '1', opening: { winter: hours('09:00'), summer: hours('10:00') },
-    location: { state: { id_location: '2' }, city: { id_location: '21' } }, acts: record.acts!.map((act) => ({ ...act, active: act.id === '5' ? 0 : 1 })),
+    ...record,
+    mobile: '20999888 / ',
+    price_telemed_euro: 45,
+    rib: '10006035183598478831',
+    auto_confirm_app: '1',
+    opening: { winter: hours('09:00'), summer: hours('10:00') },
+    location: { state: { id_location: '2' }, city: { id_location: '21' } },
+    acts: record.acts!.map((act) => ({ ...act, active: act.id === '5' ? 0 : 1 })),
   };
   const [request] = await save(colleagues);
   const sent = formOf(request!);
@@ -142,16 +175,26 @@ it('saves over what a colleague has changed meanwhile only what the doctor has c
   expect(JSON.parse(sent['edit']!)).toMatchObject({ mobile: '20999888 / 55333444', i_gouvernorat: '2', i_delegation: '21' });
   expect(JSON.parse(sent['acts']!)).toMatchObject([{ active: 0 }, { active: 0 }]);
   const weeks = JSON.parse(sent['opening']!) as Record<string, Record<string, [{ start: string }, object | null]>>;
-  expect(['winter', 'summer'].map((season) => [weeks[season]![2]![0].start, !!weeks[season]![2]![1]])).toEqual([['08:00', true], ['10:00', false]]);
+  expect(['winter', 'summer'].map((season) => [weeks[season]![2]![0].start, !!weeks[season]![2]![1]])).toEqual([
+    ['08:00', true],
+    ['10:00', false],
+  ]);
   // The mistyped account is the only thing that isn't saved.
   await answered(request, {});
   expect(toast).toHaveBeenCalledWith(expect.stringContaining('vérifier votre RIB'), 5000);
-  expect({ left: screen.all('app-floating-button').length, shown: screen.find('RIB').value, error: shows('Merci de vérifier votre RIB') }).toEqual({ left: 1, shown: '1000', error: true });
+  expect({
+    left: screen.all('app-floating-button').length,
+    shown: screen.find('RIB').value,
+    error: shows('Merci de vérifier votre RIB'),
+  }).toEqual({ left: 1, shown: '1000', error: true });
 });
 
 it('takes a substitute away only when the server has', async () => {
   const { answered, screen, sent, shows, toast, view } = await open();
-  for (const [reply, there, toasts] of [[{ error: 'x' }, true, 0], [{ response: 'success' }, false, 1]] as const) {
+  for (const [reply, there, toasts] of [
+    [{ error: 'x' }, true, 0],
+    [{ response: 'success' }, false, 1],
+  ] as const) {
     screen.all('article ion-button').at(-1)!.click();
     await view([{ ...record, substitutes: [{ ...record.substitutes![0]!, start_date: '2027-01-04 00:00:00' }] }]);
     const [request] = await sent('doctorInfos/', 'edit');
@@ -174,7 +217,8 @@ it('saves a teleconsultation’s own length, and no account where there is none'
 
 it('offers the delegations of the governorate on show, and saves none of another', async () => {
   const { answered, save, screen, sent, shows } = await open();
-  for (const first of await sent('locations/')) await answered(first, [{ id_location: formOf(first)['parent'] === '0' ? '1' : '11', name: 'Tunis' }]);
+  for (const first of await sent('locations/'))
+    await answered(first, [{ id_location: formOf(first)['parent'] === '0' ? '1' : '11', name: 'Tunis' }]);
   for (const governorate of ['2', '3']) await screen.choose('Gourvernorat', governorate);
   const requests = await sent('locations/');
   expect(requests.map((one) => formOf(one)['parent'])).toEqual(['2', '3']);
@@ -199,7 +243,10 @@ it('shows a photo of the practice as long as the server takes it', async () => {
   const { answered, screen, sent } = await open();
   await screen.tap('Cabinet');
   vi.spyOn(TestBed.inject(Uploads), 'send').mockResolvedValue('salle.jpg');
-  for (const [reply, shown] of [[500, 0], [{ response: 'success' }, 1]] as const) {
+  for (const [reply, shown] of [
+    [500, 0],
+    [{ response: 'success' }, 1],
+  ] as const) {
     giveFile('salle.jpg', 'image/jpeg');
     await screen.tap('Ajouter une photo');
     const [request] = await sent('doctorInfos/', 'edit');
@@ -216,7 +263,10 @@ it('takes a photo of the practice away once the server has deleted it', async ()
   await screen.tap('Cabinet');
   await screen.tap('Photo 1');
   const { remove } = pictures.mock.lastCall![1];
-  for (const [reply, left] of [[500, ['a.jpg', 'b.jpg']], [{ response: 'success' }, ['b.jpg']]] as const) {
+  for (const [reply, left] of [
+    [500, ['a.jpg', 'b.jpg']],
+    [{ response: 'success' }, ['b.jpg']],
+  ] as const) {
     const deleted = remove('a.jpg');
     const [request] = await sent('doctorInfos/', 'edit');
     expect(formOf(request!)['delphoto']).toBe('a.jpg');

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, phonePortraitOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PlaceFieldsComponent } from './place-fields.component';
 import { ProfileEditor } from './profile-editor.service';
 import { ProfilePhotos } from './profile-photos.service';

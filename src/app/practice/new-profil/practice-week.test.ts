@@ -1,7 +1,10 @@
 import { appforAll, changeCheck, filledWeeks, parseToArray, readWeeks, setHours, understood, writeWeeks } from './practice-week';
 
 const closed = { 1: [null, null], 2: [null, null], 3: [null, null], 4: [null, null], 5: [null, null], 6: [null, null], 7: [null, null] };
-const [morning, afternoon] = [{ start: '08:00', end: '12:00' }, { start: '14:00', end: '18:00' }];
+const [morning, afternoon] = [
+  { start: '08:00', end: '12:00' },
+  { start: '14:00', end: '18:00' },
+];
 const week = (rows: ReturnType<typeof parseToArray>) => rows.map(({ times }) => times);
 const day = [morning, null];
 const off = [null, null];
@@ -23,10 +26,19 @@ it('copies Monday to the working week, and a later change stays Monday’s', () 
 });
 
 it('gives weeks back letter by letter, each season with its seven days: those of another where it was never set', () => {
-  const [winter, shut] = [JSON.stringify({ ...closed, 2: [{ start: '08:00', end: '24:00' }, null], 3: [null, afternoon] }), JSON.stringify(closed)];
-  expect(writeWeeks(readWeeks({ winter, summer: '', ramadan: 'null', telemed: null }))).toBe(`{"ramadan":${winter},"summer":${winter},"winter":${winter}}`);
+  const [winter, shut] = [
+    JSON.stringify({ ...closed, 2: [{ start: '08:00', end: '24:00' }, null], 3: [null, afternoon] }),
+    JSON.stringify(closed),
+  ];
+  expect(writeWeeks(readWeeks({ winter, summer: '', ramadan: 'null', telemed: null }))).toBe(
+    `{"ramadan":${winter},"summer":${winter},"winter":${winter}}`,
+  );
   expect(writeWeeks({ ...readWeeks([]), telemed: closed })).toBe(`{"ramadan":${shut},"summer":${shut},"winter":${shut},"telemed":${shut}}`);
-  expect(JSON.parse(writeWeeks({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut }))).toEqual({ ramadan: { ...closed, 1: day }, summer: closed, winter: { ...closed, 1: day } });
+  expect(JSON.parse(writeWeeks({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut }))).toEqual({
+    ramadan: { ...closed, 1: day },
+    summer: closed,
+    winter: { ...closed, 1: day },
+  });
 });
 
 it('shows the hours that the other seasons are saved with as soon as one is given, but leaves a closed one and those of teleconsultations alone', () => {
@@ -37,5 +49,8 @@ it('shows the hours that the other seasons are saved with as soon as one is give
 });
 
 it.each([
-  ['08:00', '06:00', 'Jusqu’au lendemain à 06:00'], ['08:00', '08:00', 'Jusqu’au lendemain à 08:00'], ['08:00', '24:00', ''], ['08:00', '12:00', ''],
+  ['08:00', '06:00', 'Jusqu’au lendemain à 06:00'],
+  ['08:00', '08:00', 'Jusqu’au lendemain à 08:00'],
+  ['08:00', '24:00', ''],
+  ['08:00', '12:00', ''],
 ])('from %s to %s: %j', (start, end, remark) => expect(understood({ start, end })).toBe(remark));

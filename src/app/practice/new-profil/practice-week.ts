@@ -70,7 +70,10 @@ const seasons = ['ramadan', 'summer', 'winter'] as const;
 /** A season that was never set takes over the hours of another: a closed week would take the patients' free times away; only the doctor himself closes one. */
 function everySeason(weeks: Weeks): Weeks {
   const usual = seasons.map((season) => readSchedule(weeks[season])).find((week) => parseToArray(week).some(({ seance }) => seance));
-  return { ...weeks, ...Object.fromEntries(seasons.map((season) => [season, readSchedule(weeks[season]) ?? usual ?? parseToObject(parseToArray(null))])) };
+  return {
+    ...weeks,
+    ...Object.fromEntries(seasons.map((season) => [season, readSchedule(weeks[season]) ?? usual ?? parseToObject(parseToArray(null))])),
+  };
 }
 
 /** Once the doctor has given a season, he sees what the others are saved with. */
@@ -82,5 +85,10 @@ export function filledWeeks(weeks: Weeks): Weeks {
 export function writeWeeks(weeks: Weeks): string {
   const written = (week: Weeks[Season]) => parseToObject(parseToArray(readSchedule(week)));
   const { ramadan, summer, winter, telemed } = everySeason(weeks);
-  return JSON.stringify({ ramadan: written(ramadan), summer: written(summer), winter: written(winter), telemed: readSchedule(telemed) ? written(telemed) : undefined });
+  return JSON.stringify({
+    ramadan: written(ramadan),
+    summer: written(summer),
+    winter: written(winter),
+    telemed: readSchedule(telemed) ? written(telemed) : undefined,
+  });
 }

@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Countdown } from '../../core/countdown';
-import type { Fields } from '../../core/form';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import type { Fields } from '../../core/form';
 import { SharedForm } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -135,7 +135,15 @@ export class ProfileEditor {
   private async saveCompte() {
     const now = await this.doctorAccount.latest();
     this.renew(now);
-    const [groups, form, acts, switches, given, weeks, img] = [this.changes(), this.form(), this.actes(), this.switches.fields(), this.given.fields(), this.weeks(), this.img()];
+    const [groups, form, acts, switches, given, weeks, img] = [
+      this.changes(),
+      this.form(),
+      this.actes(),
+      this.switches.fields(),
+      this.given.fields(),
+      this.weeks(),
+      this.img(),
+    ];
     const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
     const wrong = this.video() ? mistyped(form.bank) : null;
     const saved = wrong ? { ...form, bank: openAccount(now.rib) } : form;

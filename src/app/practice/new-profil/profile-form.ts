@@ -1,8 +1,8 @@
 import { phoneText } from '../../core/form';
 import { latinDigits } from '../../core/letters';
+import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { BankAccount, openAccount } from '../../wallet/bank-account';
 import { positive } from '../../wallet/fee-field.component';
-import type { DoctorProfileRecord } from '../../records/doctor-profile';
 
 type Id = string | number;
 
@@ -48,16 +48,36 @@ export function readProfile(record: DoctorProfileRecord): ProfileForm {
   const [tel, tel1] = splitNumbers(record.phone);
   const [mobile, mobile1] = splitNumbers(record.mobile);
   return {
-    firstName: record.firstname ?? '', lastName: record.lastname ?? '', firstName_ar: record.firstname_ar ?? '', lastName_ar: record.lastname_ar ?? '',
-    adresse: location?.address ?? '', adresse_ar: location?.address_ar ?? '',
+    firstName: record.firstname ?? '',
+    lastName: record.lastname ?? '',
+    firstName_ar: record.firstname_ar ?? '',
+    lastName_ar: record.lastname_ar ?? '',
+    adresse: location?.address ?? '',
+    adresse_ar: location?.address_ar ?? '',
     place: { gouv: location?.state?.id_location ?? 0, delegation: location?.city?.id_location ?? '' },
-    tel, tel1, mobile, mobile1,
-    diplome: record.diploma ?? '', diplome_ar: record.diploma_ar ?? '',
+    tel,
+    tel1,
+    mobile,
+    mobile1,
+    diplome: record.diploma ?? '',
+    diplome_ar: record.diploma_ar ?? '',
     cnam: record.cnam === 1,
-    method: [...new Set((record.method ?? '').split(',').map((code) => code.trim()).filter(Boolean))],
+    method: [
+      ...new Set(
+        (record.method ?? '')
+          .split(',')
+          .map((code) => code.trim())
+          .filter(Boolean),
+      ),
+    ],
     duration: record.duration ?? null,
-    homevisit: isOn(record.homevisit), sharedispo: isOn(record.share_availability), autoConfirmApp: isOn(record.auto_confirm_app), noAppTime: isOn(record.no_app_time),
-    price: String(record.price_telemed ?? ''), priceEur: String(record.price_telemed_euro ?? ''), bank: openAccount(record.rib),
+    homevisit: isOn(record.homevisit),
+    sharedispo: isOn(record.share_availability),
+    autoConfirmApp: isOn(record.auto_confirm_app),
+    noAppTime: isOn(record.no_app_time),
+    price: String(record.price_telemed ?? ''),
+    priceEur: String(record.price_telemed_euro ?? ''),
+    bank: openAccount(record.rib),
   };
 }
 
@@ -65,18 +85,34 @@ export function readProfile(record: DoctorProfileRecord): ProfileForm {
 export function writeProfile(type: string | undefined, form: ProfileForm): string {
   const { firstName, lastName, firstName_ar, lastName_ar } = form;
   return JSON.stringify({
-    type, firstName, lastName, firstName_ar, lastName_ar,
-    address: form.adresse, address_ar: form.adresse_ar, i_delegation: form.place.delegation || undefined, i_gouvernorat: form.place.gouv || undefined,
-    phone: latinDigits(`${form.tel} / ${form.tel1}`), mobile: latinDigits(`${form.mobile} / ${form.mobile1}`),
-    diploma: form.diplome, diploma_ar: form.diplome_ar,
-    cnam: form.cnam ? 1 : 0, method: form.method.join(','), duration: form.duration,
+    type,
+    firstName,
+    lastName,
+    firstName_ar,
+    lastName_ar,
+    address: form.adresse,
+    address_ar: form.adresse_ar,
+    i_delegation: form.place.delegation || undefined,
+    i_gouvernorat: form.place.gouv || undefined,
+    phone: latinDigits(`${form.tel} / ${form.tel1}`),
+    mobile: latinDigits(`${form.mobile} / ${form.mobile1}`),
+    diploma: form.diplome,
+    diploma_ar: form.diplome_ar,
+    cnam: form.cnam ? 1 : 0,
+    method: form.method.join(','),
+    duration: form.duration,
   });
 }
 
 /** The practice's switches. One that is off is sent as the word: a field left out would leave it on. */
 export function writeSwitches(form: ProfileForm) {
   const word = (on: boolean) => (on ? '1' : 'null');
-  return { homevisit: word(form.homevisit), share_availability: word(form.sharedispo), auto_confirm_app: word(form.autoConfirmApp), no_app_time: word(form.noAppTime) };
+  return {
+    homevisit: word(form.homevisit),
+    share_availability: word(form.sharedispo),
+    auto_confirm_app: word(form.autoConfirmApp),
+    no_app_time: word(form.noAppTime),
+  };
 }
 
 /** In Tunisia both fees are needed, elsewhere the one in euros. */
@@ -86,5 +122,10 @@ export function priced({ price, priceEur }: ProfileForm, country: string): boole
 
 /** What the record then holds of the fees and the account. */
 export function readFees({ price, priceEur, bank }: ProfileForm, { duration, duration_telemed }: DoctorProfileRecord) {
-  return { price_telemed: positive(price) || null, price_telemed_euro: positive(priceEur), duration_telemed: duration_telemed || duration, rib: bank.iban };
+  return {
+    price_telemed: positive(price) || null,
+    price_telemed_euro: positive(priceEur),
+    duration_telemed: duration_telemed || duration,
+    rib: bank.iban,
+  };
 }

@@ -1,11 +1,11 @@
 import { computed, inject, Service } from '@angular/core';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import { Gallery } from '../../core/gallery.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
-import { chooseFile, compressImage } from '../../device/file-input';
-import { Gallery } from '../../core/gallery.service';
 import { Writing } from '../../core/writing.service';
+import { chooseFile, compressImage } from '../../device/file-input';
 import { ProfileEditor } from './profile-editor.service';
 
 /** The side of a profile picture. */
@@ -77,7 +77,14 @@ export class ProfilePhotos {
   }
 
   private async delete(photo: string): Promise<boolean> {
-    const sure = await this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr' });
+    const sure = await this.popUps.ask({
+      title: 'Confirmer!',
+      text: 'Êtes-vous certain de vouloir supprimer cette photo ?',
+      yes: 'Oui',
+      no: 'Non',
+      destroys: true,
+      dir: 'ltr',
+    });
     if (!sure) return false;
     try {
       await this.doctorAccount.save({ delphoto: photo });

@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { add, calendarOutline, close } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { dashDate, isoDate, practiceTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUps } from '../../core/pop-ups.service';
@@ -9,6 +8,7 @@ import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ProfileEditor } from './profile-editor.service';
 import { errorOf, isSame, NewSubstitute, past, turned } from './substitute';
 
@@ -30,7 +30,10 @@ export class SubstitutesComponent {
   private readonly popUps = inject(PopUps);
 
   protected readonly icons = { add, calendarOutline, close };
-  protected readonly dates = [{ field: 'date_deb', label: 'Date debut' }, { field: 'date_fin', label: 'Date fin' }] as const;
+  protected readonly dates = [
+    { field: 'date_deb', label: 'Date debut' },
+    { field: 'date_fin', label: 'Date fin' },
+  ] as const;
   protected readonly remplacents = computed(() => this.profileEditor.record()?.substitutes ?? []);
   protected readonly newRemplacant = signal<NewSubstitute | null>(null);
   protected readonly rempErr = signal('');

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { checkRIB, typeIban, typeRib } from '../../wallet/bank-account';
-import { FeeFieldComponent } from '../../wallet/fee-field.component';
 import { Tab, TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { checkRIB, typeIban, typeRib } from '../../wallet/bank-account';
+import { FeeFieldComponent } from '../../wallet/fee-field.component';
 import { ProfileEditor } from './profile-editor.service';
 import { WeekEditorComponent } from './week-editor.component';
 
@@ -46,7 +46,10 @@ export class TelemedTabComponent {
   protected readonly form = this.profileEditor.form;
   protected readonly bank = computed(() => this.form().bank);
 
-  protected readonly sections: readonly Tab<Section>[] = [{ id: 'hours', name: 'Horaires' }, { id: 'hono', name: 'Honoraires' }];
+  protected readonly sections: readonly Tab<Section>[] = [
+    { id: 'hours', name: 'Horaires' },
+    { id: 'hono', name: 'Honoraires' },
+  ];
   protected readonly selectedT = signal<Section>('hours');
   protected readonly goodIban = computed(() => this.bank().typedIban === this.bank().iban && checkRIB(this.bank().iban));
   protected readonly goodRib = computed(() => /^\d/.test(this.bank().rib) && checkRIB(this.bank().rib));

@@ -63,7 +63,10 @@ export class WeekEditorComponent {
   readonly season = input.required<Season>();
 
   protected readonly monday = monday;
-  protected readonly kinds = [{ value: 1, name: 'Unique' }, { value: 2, name: 'Double' }] as const;
+  protected readonly kinds = [
+    { value: 1, name: 'Unique' },
+    { value: 2, name: 'Double' },
+  ] as const;
   protected readonly understood = understood;
   protected readonly rows = computed(() => parseToArray(readSchedule(this.profileEditor.weeks()[this.season()])));
   /** Appointments carry a day but no time: a day is open or closed as a whole. */
@@ -81,7 +84,9 @@ export class WeekEditorComponent {
   protected async setHours({ day }: DayRow, session: number, end: keyof Hours, { [end]: now }: Hours): Promise<void> {
     const chosen = await this.popUps.popover(
       () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
-      { time: 'only', start: now === '24:00' ? '00:00' : now, french: true }, undefined, 'wide',
+      { time: 'only', start: now === '24:00' ? '00:00' : now, french: true },
+      undefined,
+      'wide',
     ).closed;
     // Midnight ends a day as 24:00, which no clock shows.
     const time = chosen === '00:00' && end === 'end' ? '24:00' : chosen;

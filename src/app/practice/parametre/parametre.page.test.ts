@@ -13,7 +13,7 @@ async function launched(word?: string, providers: unknown[] = []) {
   return { app, screen: await show(ParametrePage, { pane: true, rootNotification: word }) };
 }
 
-it('shares the profile of the session\'s doctor, and the spinner ends when that fails', async () => {
+it("shares the profile of the session's doctor, and the spinner ends when that fails", async () => {
   const { app, screen } = await launched('share');
   expect(screen.all('ion-spinner')).toHaveLength(1);
   const [request] = app.requests('doctorDetails/');
@@ -23,7 +23,7 @@ it('shares the profile of the session\'s doctor, and the spinner ends when that 
   expect(screen.all('ion-spinner')).toEqual([]);
 });
 
-it('asks for the reviews of the session\'s doctor, and again after a failure', async () => {
+it("asks for the reviews of the session's doctor, and again after a failure", async () => {
   const { app } = await launched('avis');
   expect(app.panels).toHaveLength(1);
   const reviews = await show(AvisComponent);
@@ -37,13 +37,23 @@ it('asks for the reviews of the session\'s doctor, and again after a failure', a
   expect(reviews.element.textContent).toContain('Aucun avis');
 });
 
-it.each([['constructor', 0], ['vantulink', 1]])('the word %s of a push message opens %s panels', async (word, panels) => {
+it.each([
+  ['constructor', 0],
+  ['vantulink', 1],
+])('the word %s of a push message opens %s panels', async (word, panels) => {
   expect((await launched(word)).app.panels).toHaveLength(panels);
 });
 
-it.each([[{ change: true }, 1], [{ change: false }, 0], [undefined, 0]])('the profile editor that closed with %j leads to an agenda that is read anew: %i', async (result, times) => {
+it.each([
+  [{ change: true }, 1],
+  [{ change: false }, 0],
+  [undefined, 0],
+])('the profile editor that closed with %j leads to an agenda that is read anew: %i', async (result, times) => {
   const { app, screen } = await launched(undefined, [{ provide: Panels, useValue: { profileEditor: () => openedPanel(result) } }]);
   const read = vi.spyOn(TestBed.inject(AgendaStart), 'getDetailsMedecin').mockResolvedValue(null);
   await screen.tap('Configurer profil');
-  expect({ reads: read.mock.calls.length, returns: app.opened.filter(({ path }) => path === '/doctor-dash').length }).toEqual({ reads: times, returns: times });
+  expect({ reads: read.mock.calls.length, returns: app.opened.filter(({ path }) => path === '/doctor-dash').length }).toEqual({
+    reads: times,
+    returns: times,
+  });
 });

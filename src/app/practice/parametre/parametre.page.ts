@@ -2,11 +2,8 @@ import { Component, computed, DestroyRef, inject, input, OnInit, signal, viewChi
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
-import { picturedArticles } from '../../magazine/articles';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
@@ -16,14 +13,17 @@ import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
 import { PhonePlatform } from '../../device/platform';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
+import { picturedArticles } from '../../magazine/articles';
 import type { PicturedArticle } from '../../records/article';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { FoldSectionComponent } from '../../ui/lists/fold-section/fold-section.component';
 import { FoldSections } from '../../ui/lists/fold-section/fold-sections';
-import { LegalTextsComponent } from '../../ui/texts/legal-texts/legal-texts.component';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { LegalTextsComponent } from '../../ui/texts/legal-texts/legal-texts.component';
 import { PracticeOptionsComponent } from './practice-options.component';
 import { ShortcutCardComponent } from './shortcut-card.component';
 
@@ -41,8 +41,16 @@ interface Shortcut {
 @Component({
   selector: 'app-parametre',
   imports: [
-    FallbackPictureDirective, FoldSectionComponent, IonContent, IonIcon, IonSpinner, LegalTextsComponent, MenuRowComponent, PageHeaderComponent,
-    PracticeOptionsComponent, ShortcutCardComponent,
+    FallbackPictureDirective,
+    FoldSectionComponent,
+    IonContent,
+    IonIcon,
+    IonSpinner,
+    LegalTextsComponent,
+    MenuRowComponent,
+    PageHeaderComponent,
+    PracticeOptionsComponent,
+    ShortcutCardComponent,
   ],
   templateUrl: './parametre.page.html',
   styleUrl: './parametre.page.css',
@@ -69,7 +77,10 @@ export class ParametrePage implements OnInit {
 
   protected readonly icons = { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline };
   protected readonly legal = [
-    'Conditions de service', "Politique d'utilisation des données", "Politique d'utilisation des cookies", 'Standards de la communauté',
+    'Conditions de service',
+    "Politique d'utilisation des données",
+    "Politique d'utilisation des cookies",
+    'Standards de la communauté',
   ] as const;
   protected readonly raccourci1: readonly Shortcut[] = [
     { name: 'Configurer profil', icon: 'assets/img/settings.svg', page: () => this.editProfile() },
@@ -95,7 +106,12 @@ export class ParametrePage implements OnInit {
   protected readonly sections = new FoldSections<'isParam' | 'mentionAct'>(this.content);
 
   constructor() {
-    inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
+    inject(PhonePlatform)
+      .version()
+      .then(
+        (version) => this.version.set(version),
+        () => undefined,
+      );
     inject(DestroyRef).onDestroy(() => clearTimeout(this.sharing));
     void this.getMagazine();
   }

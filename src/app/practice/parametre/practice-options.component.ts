@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import { keyOutline, keypadOutline, logoGoogle, logOutOutline, radioOutline } from 'ionicons/icons';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
@@ -11,6 +10,7 @@ import { SocialSignIn } from '../../device/social-sign-in';
 import { DeviceStore } from '../../device/store';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The doctor's presence, his Google account, his password and the lock over his dashboard. */
 @Component({

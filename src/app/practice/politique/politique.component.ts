@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { close } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { environment } from '../../../environments/environment';
 import { PopUp } from '../../core/pop-ups.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The policy on personal data: the one legal text that the app carries itself, readable without a network. */
 @Component({

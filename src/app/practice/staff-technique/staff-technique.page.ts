@@ -4,26 +4,36 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { bugOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
-import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
-import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
-import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { PhonePlatform } from '../../device/platform';
 import { FirstScreen } from '../../core/first-screen.service';
-import { digitsOf } from '../../core/letters';
 import { texts } from '../../core/language.service';
+import { digitsOf } from '../../core/letters';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { Pushes } from '../../device/pushes';
 import { underWay } from '../../core/under-way';
+import { PhonePlatform } from '../../device/platform';
+import { Pushes } from '../../device/pushes';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
+import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** Reports a problem to the technical staff; a page, or a panel of the doctor's settings. */
 @Component({
   selector: 'app-staff-technique',
-  imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, PageHeaderComponent, PhoneFieldComponent, PhotosFieldComponent, TextFieldComponent],
+  imports: [
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonSelect,
+    IonSelectOption,
+    PageHeaderComponent,
+    PhoneFieldComponent,
+    PhotosFieldComponent,
+    TextFieldComponent,
+  ],
   templateUrl: './staff-technique.page.html',
   styleUrls: ['../../ui/fields/phone-field/field.css', './staff-technique.page.css'],
 })
@@ -44,8 +54,11 @@ export class StaffTechniquePage {
   protected readonly roles = computed(() => {
     const staff = this.texts();
     return [
-      { value: 'doctor', label: staff.Medecin }, { value: 'sec', label: staff.sec }, { value: 'patient', label: staff.Patient },
-      { value: 'pharmacien', label: staff.Pharmacien }, { value: 'autre', label: this.labels().autre },
+      { value: 'doctor', label: staff.Medecin },
+      { value: 'sec', label: staff.sec },
+      { value: 'patient', label: staff.Patient },
+      { value: 'pharmacien', label: staff.Pharmacien },
+      { value: 'autre', label: this.labels().autre },
     ];
   });
 

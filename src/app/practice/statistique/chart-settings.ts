@@ -1,11 +1,35 @@
 import {
-  ArcElement, BarController, BarElement, CategoryScale, Chart, type ChartConfiguration, DoughnutController, Filler, Legend, LinearScale, LineController,
-  LineElement, PointElement, Tooltip, type TooltipModel,
+  ArcElement,
+  BarController,
+  BarElement,
+  CategoryScale,
+  Chart,
+  type ChartConfiguration,
+  DoughnutController,
+  Filler,
+  Legend,
+  LinearScale,
+  LineController,
+  LineElement,
+  PointElement,
+  Tooltip,
+  type TooltipModel,
 } from 'chart.js';
 import type { ChartData } from './statistics';
 
 Chart.register(
-  ArcElement, BarController, BarElement, CategoryScale, DoughnutController, Filler, Legend, LinearScale, LineController, LineElement, PointElement, Tooltip,
+  ArcElement,
+  BarController,
+  BarElement,
+  CategoryScale,
+  DoughnutController,
+  Filler,
+  Legend,
+  LinearScale,
+  LineController,
+  LineElement,
+  PointElement,
+  Tooltip,
 );
 
 export type ChartKind = 'bars' | 'area' | 'donut' | 'lines';
@@ -29,7 +53,16 @@ function look(kind: ChartKind, index: number): Partial<Settings['data']['dataset
     case 'bars':
       return { backgroundColor: accent, hoverBackgroundColor: accent, borderRadius: 5, categoryPercentage: 1, barPercentage: 0.5 };
     case 'area':
-      return { borderColor: accent, backgroundColor: `${accent}26`, pointBackgroundColor: accent, fill: true, cubicInterpolationMode: 'monotone', borderWidth: 3, borderCapStyle: 'round', borderJoinStyle: 'round' };
+      return {
+        borderColor: accent,
+        backgroundColor: `${accent}26`,
+        pointBackgroundColor: accent,
+        fill: true,
+        cubicInterpolationMode: 'monotone',
+        borderWidth: 3,
+        borderCapStyle: 'round',
+        borderJoinStyle: 'round',
+      };
     case 'donut':
       return { backgroundColor: states.map(colour), borderWidth: 2 };
     case 'lines': {
@@ -43,7 +76,11 @@ function look(kind: ChartKind, index: number): Partial<Settings['data']['dataset
 export function drawn(kind: ChartKind, { labels, series }: ChartData): Settings['data'] {
   return {
     labels: [...labels],
-    datasets: series.map(({ name, values }, index) => ({ label: name, data: [...values], ...look(kind, index) })) as Settings['data']['datasets'],
+    datasets: series.map(({ name, values }, index) => ({
+      label: name,
+      data: [...values],
+      ...look(kind, index),
+    })) as Settings['data']['datasets'],
   };
 }
 
@@ -61,12 +98,19 @@ export function settingsOf(kind: ChartKind, touch: (at: Touch) => void): Setting
       // Without the mouse's leaving, which follows a tap at once and would take away what that has shown.
       events: ['mousemove', 'click', 'touchstart', 'touchmove'],
       interaction: { mode: round ? 'nearest' : 'index', intersect: round },
-      ...(round ? { cutout: '68%' } : {
-        scales: {
-          x: { grid: { display: false }, ticks: text },
-          y: { beginAtZero: true, border: { display: false, dash: [4, 4] }, grid: { color: colour('vantu-line') }, ticks: { ...text, precision: 0 } },
-        },
-      }),
+      ...(round
+        ? { cutout: '68%' }
+        : {
+            scales: {
+              x: { grid: { display: false }, ticks: text },
+              y: {
+                beginAtZero: true,
+                border: { display: false, dash: [4, 4] },
+                grid: { color: colour('vantu-line') },
+                ticks: { ...text, precision: 0 },
+              },
+            },
+          }),
       plugins: {
         legend: { display: round || kind === 'lines', position: 'bottom', labels: { ...text, usePointStyle: true, padding: 16 } },
         tooltip: kind === 'lines' ? {} : { enabled: false, external: touch },

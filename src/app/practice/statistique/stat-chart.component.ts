@@ -38,7 +38,10 @@ export class StatChartComponent {
   constructor() {
     afterRenderEffect(() => {
       const data = drawn(this.kind(), this.data());
-      this.chart ??= new Chart(this.canvas().nativeElement, settingsOf(this.kind(), (at) => this.touch(at)));
+      this.chart ??= new Chart(
+        this.canvas().nativeElement,
+        settingsOf(this.kind(), (at) => this.touch(at)),
+      );
       this.chart.data = data;
       this.chart.update();
     });
@@ -50,7 +53,10 @@ export class StatChartComponent {
     if (!point) return this.touched.set(null);
     const { left, right, top, bottom } = chartArea;
     // The text stays inside its card.
-    const [x, y] = this.kind() === 'donut' ? [(left + right) / 2, (top + bottom) / 2] : [Math.min(Math.max(caretX, 120), width - 120), Math.max(caretY, 70)];
+    const [x, y] =
+      this.kind() === 'donut'
+        ? [(left + right) / 2, (top + bottom) / 2]
+        : [Math.min(Math.max(caretX, 120), width - 120), Math.max(caretY, 70)];
     this.touched.set({ x, y, label: point.label, count: String(point.raw) });
   }
 }

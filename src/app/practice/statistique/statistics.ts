@@ -14,7 +14,9 @@ const recordIn = (reply: unknown) => listOf<Record<string, unknown>>(reply)[0] ?
 
 /** The counts of a record in its order, some of which come as texts; whatever is no number is left out. */
 function countsOf(record: unknown): [name: string, count: number][] {
-  return Object.entries(recordOf<Record<string, unknown>>(record) ?? {}).filter(([, count]) => /^\d+$/.test(String(count))).map(([name, count]) => [name, Number(count)]);
+  return Object.entries(recordOf<Record<string, unknown>>(record) ?? {})
+    .filter(([, count]) => /^\d+$/.test(String(count)))
+    .map(([name, count]) => [name, Number(count)]);
 }
 
 const monthsOf = (record: unknown) => countsOf(record).filter(([name]) => /^\d{4}-/.test(name) && readDate(name) !== null);
@@ -22,7 +24,9 @@ const monthsOf = (record: unknown) => countsOf(record).filter(([name]) => /^\d{4
 /** The last ten months of one series. */
 export function monthly(reply: unknown): ChartData {
   const months = monthsOf(recordIn(reply)).slice(-10);
-  return months.length ? { labels: months.map(([month]) => shortMonth(month)), series: [{ name: '', values: months.map(([, count]) => count) }] } : nothing;
+  return months.length
+    ? { labels: months.map(([month]) => shortMonth(month)), series: [{ name: '', values: months.map(([, count]) => count) }] }
+    : nothing;
 }
 
 const states = ['En attente', 'Confirmé', 'Effectué', 'Annulé', 'Expiré'];
@@ -38,7 +42,9 @@ export function appointments(reply: unknown): ChartData {
 
 /** Several series over all months that occur in one of them, the oldest first, whereas the server begins with the newest. */
 export function activity(reply: unknown): ChartData {
-  const series = Object.entries(recordIn(reply)).map(([name, record]) => ({ name, counts: new Map(monthsOf(record)) })).filter(({ counts }) => counts.size > 0);
+  const series = Object.entries(recordIn(reply))
+    .map(([name, record]) => ({ name, counts: new Map(monthsOf(record)) }))
+    .filter(({ counts }) => counts.size > 0);
   const months = [...new Set(series.flatMap(({ counts }) => [...counts.keys()]))].sort();
   return {
     labels: months.map((month) => shortMonth(month)),
@@ -48,8 +54,10 @@ export function activity(reply: unknown): ChartData {
 
 /** The same in words, for whoever can't see the chart. */
 export function inWords({ labels, series }: ChartData): string {
-  return series.map(({ name, values }) => {
-    const counts = labels.flatMap((label, index) => (values[index] == null ? [] : `${label} ${values[index]}`)).join(', ');
-    return name ? `${name} : ${counts}` : counts;
-  }).join(' ; ');
+  return series
+    .map(({ name, values }) => {
+      const counts = labels.flatMap((label, index) => (values[index] == null ? [] : `${label} ${values[index]}`)).join(', ');
+      return name ? `${name} : ${counts}` : counts;
+    })
+    .join(' ; ');
 }

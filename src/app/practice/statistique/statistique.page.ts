@@ -38,16 +38,36 @@ export class StatistiquePage {
   /** A part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
 
-  protected readonly charts = ([
-    { action: 'profile', kind: 'bars', read: monthly, title: 'Visualisations profil', subtitle: 'Nombre de visualisations mensuelles de votre profil', counted: views },
-    {
-      action: 'call', kind: 'area', read: monthly, title: "Tentatives d'appels", subtitle: "Nombre de visualisations mensuelles de tentatives d'appels",
-      counted: 'Nombre de tentatives : ',
-    },
-    { action: 'publish', kind: 'area', read: monthly, title: 'Publications', subtitle: 'Nombre de visualisations mensuelles de vos publications', counted: views },
-    { action: 'rdv', kind: 'donut', read: appointments, title: 'Rendez-vous', subtitle: 'Etat des rendez-vous', counted: '' },
-    { action: 'activity', kind: 'lines', read: activity, title: 'Activités', subtitle: "Rapport d'activité mensuelle", counted: '' },
-  ] as const).map((chart) => ({ ...chart, data: signal(nothing) }));
+  protected readonly charts = (
+    [
+      {
+        action: 'profile',
+        kind: 'bars',
+        read: monthly,
+        title: 'Visualisations profil',
+        subtitle: 'Nombre de visualisations mensuelles de votre profil',
+        counted: views,
+      },
+      {
+        action: 'call',
+        kind: 'area',
+        read: monthly,
+        title: "Tentatives d'appels",
+        subtitle: "Nombre de visualisations mensuelles de tentatives d'appels",
+        counted: 'Nombre de tentatives : ',
+      },
+      {
+        action: 'publish',
+        kind: 'area',
+        read: monthly,
+        title: 'Publications',
+        subtitle: 'Nombre de visualisations mensuelles de vos publications',
+        counted: views,
+      },
+      { action: 'rdv', kind: 'donut', read: appointments, title: 'Rendez-vous', subtitle: 'Etat des rendez-vous', counted: '' },
+      { action: 'activity', kind: 'lines', read: activity, title: 'Activités', subtitle: "Rapport d'activité mensuelle", counted: '' },
+    ] as const
+  ).map((chart) => ({ ...chart, data: signal(nothing) }));
 
   constructor() {
     this.loadAllData();
@@ -57,7 +77,10 @@ export class StatistiquePage {
   protected loadAllData(): void {
     const { id_doctor: id, id_login } = this.auth.medecin()?.data ?? {};
     for (const { action, read, data } of this.charts) {
-      this.requests.read('stats/', { id, id_login, action }).then((reply) => data.set(read(reply)), () => undefined);
+      this.requests.read('stats/', { id, id_login, action }).then(
+        (reply) => data.set(read(reply)),
+        () => undefined,
+      );
     }
   }
 

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { call, chatbubbleEllipses, navigate, personAdd } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 export type ProfileAction = 'follow' | 'phone' | 'chat' | 'directions';
 

@@ -1,9 +1,9 @@
 import { Component, computed, input, output } from '@angular/core';
 import { calendar, paperPlane } from 'ionicons/icons';
-import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { translatedDateAtTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
 import { visitDate } from '../../doctors/visit-time';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import type { OwnVisit } from './profile';
 
 /** Floats over every tab: leads to the free times, or goes on with a booking that was left half-way. */

@@ -1,15 +1,15 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { QuestionRecord } from '../../records/question';
 import { BookingDrafts } from '../../booking/booking-draft.service';
-import { picturedArticles } from '../../magazine/articles';
+import { practiceTime } from '../../core/dates';
 import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
-import { MagazineCategories } from '../../magazine/magazine-categories.service';
-import { practiceTime } from '../../core/dates';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { Videos } from '../../doctors/videos.service';
+import { picturedArticles } from '../../magazine/articles';
+import { MagazineCategories } from '../../magazine/magazine-categories.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { QuestionRecord } from '../../records/question';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { nextVisit, OwnVisit } from './profile';
 
@@ -24,7 +24,9 @@ export class DoctorContent {
   readonly doctor = signal<DoctorDetailsRecord | null>(null);
   private id = '';
 
-  readonly questions = new PagedList<QuestionRecord>((page) => this.requests.list('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page }));
+  readonly questions = new PagedList<QuestionRecord>((page) =>
+    this.requests.list('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page }),
+  );
 
   readonly videos = new PagedList(async (page) => this.videoService.items(await this.requests.list('live/', { id_doctor: this.id, page })));
 
@@ -60,6 +62,9 @@ export class DoctorContent {
   private async mesRdv(doctor: string): Promise<void> {
     const current = this.latest.start();
     const reply = await this.requests.read('patient/rdv/', { action: 'get', id: this.auth.medecin()?.data.id_patient }).catch(() => null);
-    if (current()) this.visit.set(nextVisit(listOf<OwnVisit>(recordOf<{ appointment?: unknown }>(reply)?.appointment), doctor, practiceTime(this.doctor()?.pays_doc)));
+    if (current())
+      this.visit.set(
+        nextVisit(listOf<OwnVisit>(recordOf<{ appointment?: unknown }>(reply)?.appointment), doctor, practiceTime(this.doctor()?.pays_doc)),
+      );
   }
 }

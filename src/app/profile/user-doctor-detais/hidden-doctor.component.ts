@@ -2,10 +2,10 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { search } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** In the place of a withheld profile: the way to the other doctors of the speciality in the same governorate. */
 @Component({

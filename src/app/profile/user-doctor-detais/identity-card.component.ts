@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { doctorPicture } from '../../doctors/doctor-picture';
-import { LanguageService, texts } from '../../core/language.service';
-import { getOpenDuration } from '../../doctors/opening-hours';
 import { practiceTime } from '../../core/dates';
+import { LanguageService, texts } from '../../core/language.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { getOpenDuration } from '../../doctors/opening-hours';
 import { TelemedService } from '../../live/telemed.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 /** Who the doctor is, and whether his practice is open. */
 @Component({

@@ -45,6 +45,10 @@ export class PhoneLine {
     const record = await this.patientAccount.known();
     if (!record?.id_patient || !current()) return;
     this.patient = String(record.id_patient);
-    this.telemed.connectSocket('jointocall', { id_patient: this.patient, name: `${record.name ?? ''} ${record.lname ?? ''}`, phone: record.phone ?? '' });
+    this.telemed.connectSocket('jointocall', {
+      id_patient: this.patient,
+      name: `${record.name ?? ''} ${record.lname ?? ''}`,
+      phone: record.phone ?? '',
+    });
   }
 }

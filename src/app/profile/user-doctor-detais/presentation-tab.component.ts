@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { OpeningHoursComponent } from '../../doctors/opening-hours/opening-hours.component';
-import { parseToArray } from '../../doctors/opening-hours/opening-hours-row';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../core/language.service';
 import { readSchedule } from '../../doctors/opening-hours';
+import { OpeningHoursComponent } from '../../doctors/opening-hours/opening-hours.component';
+import { parseToArray } from '../../doctors/opening-hours/opening-hours-row';
 import { PracticeMapComponent } from '../../doctors/practice-map.component';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { languagesOf, photosOf } from './profile';
 
 /** What a doctor tells of himself and of his practice. */

@@ -1,12 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DirectionsService } from '../../doctors/directions.service';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Favourites } from '../../core/favourites.service';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
+import { DirectionsService } from '../../doctors/directions.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { DoctorContent } from './doctor-content';
 import { photosOf } from './profile';
@@ -66,7 +66,9 @@ export class ProfileActions {
     if (!this.auth.medecin()) {
       await this.popUp?.close();
       const room = JSON.stringify({ id });
-      await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-doctor-detais', route: 'user-doctor-detais', room } });
+      await this.navigation.navigateForward('/new-login', {
+        queryParams: { from: 'user-doctor-detais', route: 'user-doctor-detais', room },
+      });
       return;
     }
     await this.panels.chat({ id: loginid ?? '', nom: local(doctor, 'name'), specialite: local(doctor, 'speciality'), img: img ?? '' });

@@ -4,13 +4,13 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, shareSocialOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { StarButtonComponent } from '../../ui/fields/star-button/star-button.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The toolbar: the way back, beside it the doctor once his card is out of view, and what can be done with his page. */
 @Component({

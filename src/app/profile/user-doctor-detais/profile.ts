@@ -1,8 +1,8 @@
 import type { Dayjs } from 'dayjs';
 import { readDate } from '../../core/dates';
+import { visitTime } from '../../doctors/visit-time';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { RecordId } from '../../records/teleconsult';
-import { visitTime } from '../../doctors/visit-time';
 
 /** A language that a doctor speaks. */
 export interface DoctorLanguageItem {
@@ -25,10 +25,12 @@ const known: Readonly<Record<string, readonly [string, string]>> = {
 
 /** The languages of a record, with their flags; one that the app doesn't know counts as "other". */
 export function languagesOf(languages: string | null | undefined): DoctorLanguageItem[] {
-  return languages?.split(',').map((name) => {
-    const [name_ar, flag] = Object.hasOwn(known, name.trim()) ? (known[name.trim()] ?? []) : [];
-    return { name, name_ar: name_ar ?? 'لغات اخرى', img: `assets/flag/${flag ?? 'tn'}.svg` };
-  }) ?? [];
+  return (
+    languages?.split(',').map((name) => {
+      const [name_ar, flag] = Object.hasOwn(known, name.trim()) ? (known[name.trim()] ?? []) : [];
+      return { name, name_ar: name_ar ?? 'لغات اخرى', img: `assets/flag/${flag ?? 'tn'}.svg` };
+    }) ?? []
+  );
 }
 
 export function photosOf(photos: readonly string[] | null | undefined): string[] {
@@ -54,7 +56,9 @@ function isAhead({ date_time }: OwnVisit, now: Dayjs): boolean {
 
 /** The patient's next visit with a doctor that is asked for or confirmed. */
 export function nextVisit(appointments: readonly OwnVisit[], doctor: string, now: Dayjs): OwnVisit | null {
-  return appointments
-    .filter((visit) => String(visit.id_doctor) === doctor && ['En cours', 'Confirmé'].includes(visit.status) && isAhead(visit, now))
-    .sort((one, other) => one.date_time.localeCompare(other.date_time))[0] ?? null;
+  return (
+    appointments
+      .filter((visit) => String(visit.id_doctor) === doctor && ['En cours', 'Confirmé'].includes(visit.status) && isAhead(visit, now))
+      .sort((one, other) => one.date_time.localeCompare(other.date_time))[0] ?? null
+  );
 }

@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { QuestionRecord } from '../../records/question';
 import { Panels } from '../../core/panels';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { QuestionRecord } from '../../records/question';
 import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
 /** Questions of patients that a doctor has answered in public. */

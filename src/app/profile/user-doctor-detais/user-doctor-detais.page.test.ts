@@ -3,30 +3,43 @@ import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { BehaviorSubject } from 'rxjs';
 import { show } from '../../../testing/screen';
 import { broken, formOf, patient, TestApp } from '../../../testing/test-app';
-import { BackButton } from '../../device/back-button';
-import { Navigation } from '../../device/navigation';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { dashDate, practiceTime } from '../../core/dates';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { Locating } from '../../doctors/locating.service';
+import { BackButton } from '../../device/back-button';
+import { Navigation } from '../../device/navigation';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { Locating } from '../../doctors/locating.service';
 import { TelemedService } from '../../live/telemed.service';
 import { UserDoctorDetaisPage } from './user-doctor-detais.page';
 
-const record = { name: 'Salma', speciality: 'Cardiologue', is_hide_plus: 0, is_pro: 1, is_online_app: 1, is_active: 1, hours: '{}', lat: null, lng: null };
+const record = {
+  name: 'Salma',
+  speciality: 'Cardiologue',
+  is_hide_plus: 0,
+  is_pro: 1,
+  is_online_app: 1,
+  is_active: 1,
+  hours: '{}',
+  lat: null,
+  lng: null,
+};
 
 /** The profile, opened by an address; `answer` gives what the server tells of a doctor. */
 async function open({ signedIn = false } = {}) {
   const press: { run?: () => void | Promise<void> } = {};
   const directions = vi.fn();
   const query = new BehaviorSubject(convertToParamMap({ data: '{"id":"1"}' }));
-  const app = new TestApp([{ path: '**', children: [] }], [
-    { provide: ActivatedRoute, useValue: { queryParamMap: query } },
-    { provide: Navigation, useValue: { directions } },
-    { provide: Locating, useValue: { locate: () => Promise.resolve({ latitude: 36.8, longitude: 10.2 }) } },
-    { provide: BackButton, useValue: { onPage: (_taker: string, run: () => void) => (press.run = run) } },
-  ]);
+  const app = new TestApp(
+    [{ path: '**', children: [] }],
+    [
+      { provide: ActivatedRoute, useValue: { queryParamMap: query } },
+      { provide: Navigation, useValue: { directions } },
+      { provide: Locating, useValue: { locate: () => Promise.resolve({ latitude: 36.8, longitude: 10.2 }) } },
+      { provide: BackButton, useValue: { onPage: (_taker: string, run: () => void) => (press.run = run) } },
+    ],
+  );
   if (signedIn) {
     await app.signIn(patient);
     TestBed.inject(PatientAccount).medecinData.set({ id_patient: patient.id_patient, name: 'Amal', lname: 'Trabelsi', phone: '20123456' });
@@ -36,7 +49,11 @@ async function open({ signedIn = false } = {}) {
   page.ionViewWillEnter();
   await screen.rest();
   return {
-    app, directions, page, press, screen,
+    app,
+    directions,
+    page,
+    press,
+    screen,
     profiles: TestBed.inject(DoctorProfiles),
     telemed: TestBed.inject(TelemedService),
     toDoctor: async (id: string, more = {}) => {
@@ -98,7 +115,10 @@ it('asks for one doctor’s presence at a time, and forgets the answer for the o
   await toDoctor('2');
   expect(telemed.isOnline()).toBe(false);
   await answer({ id: '2' });
-  expect(sent()).toEqual([['closeChecker', { patient: 'pt7', doctor: 'dr1' }], ['checkconnectivity', { to_check: 'dr2', checker: 'pt7' }]]);
+  expect(sent()).toEqual([
+    ['closeChecker', { patient: 'pt7', doctor: 'dr1' }],
+    ['checkconnectivity', { to_check: 'dr2', checker: 'pt7' }],
+  ]);
   page.ionViewWillLeave();
   expect(sent().at(-1)).toEqual(['closeChecker', { patient: 'pt7', doctor: 'dr2' }]);
 });
@@ -148,7 +168,11 @@ it('says that there is no such doctor, which no other try would change', async (
 
 it('takes a booking up again without a second profile beneath the one that lies over another screen', async () => {
   const app = new TestApp([], [{ provide: PopUp, useValue: { close: () => Promise.resolve() } }]);
-  await TestBed.inject(BookingDrafts).write({ doctor: { ...record, id: '1' }, date: dashDate(practiceTime().add(1, 'day')), time: '08:00' });
+  await TestBed.inject(BookingDrafts).write({
+    doctor: { ...record, id: '1' },
+    date: dashDate(practiceTime().add(1, 'day')),
+    time: '08:00',
+  });
   const screen = await show(UserDoctorDetaisPage, { idDoctor: '1' });
   screen.fixture.componentInstance.ionViewWillEnter();
   app.requests('doctorDetails/')[0]!.flush({ ...record, id: '1' });

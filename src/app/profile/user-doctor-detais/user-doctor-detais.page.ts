@@ -4,24 +4,27 @@ import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { personOutline } from 'ionicons/icons';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
-import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
-import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
-import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
 import { BookingDrafts } from '../../booking/booking-draft.service';
+import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
+import { practiceTime } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
-import { ownWayBack } from '../../core/way-back';
-import { practiceTime } from '../../core/dates';
 import { Session } from '../../core/session.service';
-import { TelemedService } from '../../live/telemed.service';
+import { ownWayBack } from '../../core/way-back';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { substituteOn } from '../../doctors/substitutes';
+import { VideoCardsComponent } from '../../doctors/video-cards.component';
+import { TelemedService } from '../../live/telemed.service';
+import { ArticleCardComponent } from '../../magazine/article-card.component';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { ActionBarComponent, ProfileAction } from './action-bar.component';
 import { BookingButtonComponent } from './booking-button.component';
 import { DoctorContent } from './doctor-content';
@@ -33,9 +36,6 @@ import { takesBookings } from './profile';
 import { ProfileActions } from './profile-actions';
 import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
-import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
-import { VideoCardsComponent } from '../../doctors/video-cards.component';
-import { ArticleCardComponent } from '../../magazine/article-card.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
 
@@ -46,9 +46,23 @@ const EXTENDED = 100;
 @Component({
   selector: 'app-user-doctor-detais',
   imports: [
-    ActionBarComponent, ArticleCardComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
-    LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
-    UserCalanderComponent, VideoCardsComponent,
+    ActionBarComponent,
+    ArticleCardComponent,
+    BookingButtonComponent,
+    EmptyStateComponent,
+    HiddenDoctorComponent,
+    IdentityCardComponent,
+    IonContent,
+    LoadFailedComponent,
+    PagedListComponent,
+    PresentationTabComponent,
+    ProfileHeaderComponent,
+    QuestionsTabComponent,
+    SubstituteNoticeComponent,
+    SwipePanelsDirective,
+    TabsComponent,
+    UserCalanderComponent,
+    VideoCardsComponent,
   ],
   providers: [DoctorContent, PhoneLine, ProfileActions],
   templateUrl: './user-doctor-detais.page.html',
@@ -106,8 +120,11 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly tabs = computed(() => {
     const present: [TabId, boolean][] = [
-      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.doctorContent.questions.rows().length],
-      ['Videos', !!this.doctorContent.videos.rows().length], ['Article', !!this.doctorContent.articles.rows().length],
+      ['Presentation', true],
+      ['Prenez', this.hasCalander()],
+      ['Questions', !!this.doctorContent.questions.rows().length],
+      ['Videos', !!this.doctorContent.videos.rows().length],
+      ['Article', !!this.doctorContent.articles.rows().length],
     ];
     return present.filter(([, exists]) => exists).map(([id]) => id);
   });
@@ -121,11 +138,13 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   constructor() {
     ownWayBack(() => this.back());
     if (this.popUp) return;
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
-      this.query.set(query);
-      // A navigation to this page while it is on show brings no entry event.
-      if (this.shown) void this.getInfo();
-    });
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((query) => {
+        this.query.set(query);
+        // A navigation to this page while it is on show brings no entry event.
+        if (this.shown) void this.getInfo();
+      });
   }
 
   ionViewWillEnter(): void {

@@ -2,16 +2,16 @@ import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, call } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { Dialer } from '../../device/dialer';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { doctorPicture } from '../../doctors/doctor-picture';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { takesBookings } from '../user-doctor-detais/profile';
+import { Dialer } from '../../device/dialer';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { takesBookings } from '../user-doctor-detais/profile';
 
 /** A doctor's phone numbers, each a button that dials it. The result `{call: true}` asks for his free times instead. */
 @Component({

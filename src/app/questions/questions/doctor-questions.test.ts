@@ -1,13 +1,20 @@
 import { TestBed } from '@angular/core/testing';
-import type { DoctorQuestionRecord } from '../../records/question';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
+import type { DoctorQuestionRecord } from '../../records/question';
 import { DoctorQuestions, sortQuestions } from './doctor-questions';
 
-const question = (qkey: number, status = 'In progress', answers = 0): DoctorQuestionRecord =>
-  ({ qkey, status, title: `${qkey}`, replies: Array.from({ length: answers }, () => ({ id_reply: 1, reply: 'Oui' })) });
+const question = (qkey: number, status = 'In progress', answers = 0): DoctorQuestionRecord => ({
+  qkey,
+  status,
+  title: `${qkey}`,
+  replies: Array.from({ length: answers }, () => ({ id_reply: 1, reply: 'Oui' })),
+});
 
 it('a question stands in one list, by its status and its answers', () => {
-  const { encours, closed } = sortQuestions([question(1), question(2, 'In progress', 1), question(3), question(4, 'closed')], [question(5, 'Closed'), question(3, 'Closed', 1)]);
+  const { encours, closed } = sortQuestions(
+    [question(1), question(2, 'In progress', 1), question(3), question(4, 'closed')],
+    [question(5, 'Closed'), question(3, 'Closed', 1)],
+  );
   expect(encours.map(({ qkey }) => qkey)).toEqual([1]);
   expect(closed.map(({ qkey }) => qkey)).toEqual([2, 3, 5]);
 });

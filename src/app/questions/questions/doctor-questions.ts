@@ -20,7 +20,10 @@ export interface QuestionPages extends Pages {
 }
 
 /** Sorts what has come, each question once: what is answered by now doesn't wait any more. */
-export function sortQuestions(waiting: readonly DoctorQuestionRecord[], answered: readonly DoctorQuestionRecord[]): Record<'encours' | 'closed', DoctorQuestionRecord[]> {
+export function sortQuestions(
+  waiting: readonly DoctorQuestionRecord[],
+  answered: readonly DoctorQuestionRecord[],
+): Record<'encours' | 'closed', DoctorQuestionRecord[]> {
   const held = [...new Map([...waiting, ...answered].map((question) => [question.qkey, question])).values()];
   const replied = ({ replies }: DoctorQuestionRecord) => !!replies?.length;
   return {
@@ -44,9 +47,21 @@ export class DoctorQuestions {
   private readonly sorted = computed(() => sortQuestions(this.loads.encours.rows(), this.loads.closed.rows()));
 
   readonly lists: Record<ListId, QuestionPages> = {
-    encours: this.shown('encours', computed(() => this.sorted().encours), 'total_pending'),
-    closed: this.shown('closed', computed(() => this.sorted().closed), 'total_closed'),
-    publish: this.shown('publish', computed(() => [...new Map(this.loads.publish.rows().map((one) => [one.id, one])).values()]), 'total_published'),
+    encours: this.shown(
+      'encours',
+      computed(() => this.sorted().encours),
+      'total_pending',
+    ),
+    closed: this.shown(
+      'closed',
+      computed(() => this.sorted().closed),
+      'total_closed',
+    ),
+    publish: this.shown(
+      'publish',
+      computed(() => [...new Map(this.loads.publish.rows().map((one) => [one.id, one])).values()]),
+      'total_published',
+    ),
   };
 
   /** A list is asked for when it first comes into view. */
@@ -78,7 +93,8 @@ export class DoctorQuestions {
   private shown(id: ListId, rows: Signal<DoctorQuestionRecord[]>, total: keyof Totals): QuestionPages {
     const { state, query } = this.loads[id];
     return {
-      rows, query,
+      rows,
+      query,
       state: computed(() => (state() === 'more' && rows().length === this.CountTotal()[total] ? 'end' : state())),
       more: () => this.loads[id].more(),
     };

@@ -6,24 +6,24 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { merge } from 'rxjs';
 import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import { merge } from 'rxjs';
 import { comesBack } from '../../core/comes-back';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
 import { Pushes } from '../../device/pushes';
 import type { DoctorQuestionRecord } from '../../records/question';
-import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { elementOf } from '../../ui/bars/scroll-area';
 import { ScrollVanishDirective } from '../../ui/bars/scroll-vanish.directive';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorQuestionCardComponent } from './doctor-question-card.component';
 import { DoctorQuestions, ListId } from './doctor-questions';
 
@@ -31,8 +31,22 @@ import { DoctorQuestions, ListId } from './doctor-questions';
 @Component({
   selector: 'app-questions',
   imports: [
-    AppBarComponent, AppBarTabComponent, DoctorQuestionCardComponent, EmptyStateComponent, IonContent, IonFooter, IonIcon, IonLabel, IonRefresher, IonRefresherContent,
-    LoadFailedComponent, PagedListComponent, PageHeaderComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
+    AppBarComponent,
+    AppBarTabComponent,
+    DoctorQuestionCardComponent,
+    EmptyStateComponent,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonLabel,
+    IonRefresher,
+    IonRefresherContent,
+    LoadFailedComponent,
+    PagedListComponent,
+    PageHeaderComponent,
+    ScrollVanishDirective,
+    SkeletonListComponent,
+    SwipePanelsDirective,
   ],
   providers: [DoctorQuestions],
   templateUrl: './questions.page.html',
@@ -52,7 +66,9 @@ export class QuestionsPage implements ViewWillEnter {
   private turn = 0;
 
   protected readonly tabs: readonly { id: ListId; name: string; icon: string }[] = [
-    { id: 'encours', name: 'En cours', icon: hourglassOutline }, { id: 'closed', name: 'Clôturées', icon: documentsOutline }, { id: 'publish', name: 'Publiées', icon: shareOutline },
+    { id: 'encours', name: 'En cours', icon: hourglassOutline },
+    { id: 'closed', name: 'Clôturées', icon: documentsOutline },
+    { id: 'publish', name: 'Publiées', icon: shareOutline },
   ];
   protected readonly icons = { arrowUp, helpCircleOutline };
   protected readonly doctorQuestions = inject(DoctorQuestions);
@@ -66,7 +82,9 @@ export class QuestionsPage implements ViewWillEnter {
   constructor() {
     void this.begin();
     // A patient has asked something, or a colleague may have answered meanwhile.
-    merge(inject(Pushes).of('/questions'), comesBack()).pipe(takeUntilDestroyed()).subscribe(() => void (this.answers() && this.doctorQuestions.refresh()));
+    merge(inject(Pushes).of('/questions'), comesBack())
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void (this.answers() && this.doctorQuestions.refresh()));
   }
 
   /** In the dashboard no such event comes; the first one says what the constructor knows. */

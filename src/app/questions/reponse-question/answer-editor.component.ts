@@ -2,9 +2,9 @@ import { Component, computed, ElementRef, inject, input, output } from '@angular
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { informationCircleOutline, send } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { lettersDirection } from '../../core/letters';
 import type { DoctorQuestionRecord } from '../../records/question';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { actionOf } from './answer-draft';
 
 /** The foot of a question: the answer to write or to change, and who may read it. */

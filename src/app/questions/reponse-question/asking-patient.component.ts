@@ -28,7 +28,10 @@ export class AskingPatientComponent {
   /** What he has given of his height and weight: an empty field comes back as nothing, or as 0. */
   protected readonly sizes = computed(() => {
     const { height, weight } = this.patient();
-    return [[height, `Taille ${height} cm`], [weight, `Poids ${weight} Kg`]].flatMap(([size, text]) => (size && size !== '0' ? [text] : []));
+    return [
+      [height, `Taille ${height} cm`],
+      [weight, `Poids ${weight} Kg`],
+    ].flatMap(([size, text]) => (size && size !== '0' ? [text] : []));
   });
   /** The flag that there is no picture of. */
   protected readonly missing = signal('');

@@ -10,11 +10,11 @@ import { underWay } from '../../core/under-way';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
-import { AskingPatientComponent } from './asking-patient.component';
+import { UsersTextComponent } from '../../ui/texts/users-text.component';
 import { actionOf, AnswerAction, AnswerDraft, givenAnswer, renewAnswer, takeAnswer } from './answer-draft';
 import { AnswerEditorComponent } from './answer-editor.component';
+import { AskingPatientComponent } from './asking-patient.component';
 import { placesAround } from './places';
-import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
 /** A doctor reads a question and answers it, or changes his answer; the other questions of the list are a swipe away. */
 @Component({
@@ -98,7 +98,12 @@ export class ReponseQuestionComponent {
       const now = await this.latest(question);
       const chosen = this.publish(question);
       if (now) renewAnswer(question, now);
-      const [action, given, reply, publish] = [actionOf(question), givenAnswer(question), this.text(question), isNew ? chosen : this.publish(question)];
+      const [action, given, reply, publish] = [
+        actionOf(question),
+        givenAnswer(question),
+        this.text(question),
+        isNew ? chosen : this.publish(question),
+      ];
       const answered = isNew && action !== 'reply';
       if (answered && given.text !== reply) {
         this.change(question, { text: String(bothTexts(given.text, reply)) });
@@ -131,7 +136,11 @@ export class ReponseQuestionComponent {
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
   private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.list<DoctorQuestionRecord>('questions/', { id: this.doctorAccount.id, action: 'detail', qid: qkey }, { quiet: true });
+    const found = await this.requests.list<DoctorQuestionRecord>(
+      'questions/',
+      { id: this.doctorAccount.id, action: 'detail', qid: qkey },
+      { quiet: true },
+    );
     return found?.find((one) => String(one.qkey) === String(qkey));
   }
 

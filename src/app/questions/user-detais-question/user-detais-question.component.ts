@@ -2,14 +2,14 @@ import { Component, inject, input, OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { anonymous, Requests } from '../../core/requests.service';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
 import { SimilarContentComponent, SpecialityName } from '../../magazine/similar-content/similar-content.component';
 import type { QuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
-import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
 /** A published question with its answer, and the ways to the doctor who gave it. */

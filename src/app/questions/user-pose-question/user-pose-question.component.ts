@@ -4,7 +4,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { chevronDown, logInOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AskedQuestions } from '../../core/asked-questions.service';
 import { ageOf } from '../../core/dates';
 import { Guide } from '../../core/guide.service';
@@ -15,11 +14,12 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
 import type { QuestionCategory } from '../../records/question';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
-import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { QuestionCategories } from '../question-categories.service';
 
 /** The form in which a patient asks the doctors; a visitor sees it behind a veil. */
@@ -90,7 +90,11 @@ export class UserPoseQuestionComponent {
       id: 'categories',
       header: this.texts().VeuillezCategorie,
       buttons: [
-        ...categories.map((one) => ({ text: this.local(one, 'name'), role: one === this.cat() ? 'selected' : undefined, handler: () => this.cat.set(one) })),
+        ...categories.map((one) => ({
+          text: this.local(one, 'name'),
+          role: one === this.cat() ? 'selected' : undefined,
+          handler: () => this.cat.set(one),
+        })),
         { text: this.controls().annuler, role: 'cancel' },
       ],
     });
@@ -109,25 +113,29 @@ export class UserPoseQuestionComponent {
       const { id_patient: id, id_login: i_login } = this.auth.medecin()?.data ?? {};
       const [title, question] = [this.title(), this.question()];
       const arrived = async () => (await this.asked.list()).find((one) => one.title === title && one.question === question);
-      await this.requests.once('PatientQuestions/', {
-        id,
-        i_login,
-        age: ageOf((await this.patientAccount.known())?.birthdate) ?? 20,
-        pays_qes: (await this.device.get('pays')) ?? 'tn',
-        action: 'Add',
-        i_category: category.id_category,
-        title,
-        question,
-        taille: this.taille(),
-        poids: this.poid(),
-        gender: this.sexe(),
-        // A box that was closed again says nothing.
-        traitements: this.tc() ? this.traitement() : '',
-        antecedents: this.am() ? this.ant_med() : '',
-        attach: JSON.stringify(this.images()),
-        hidename: this.nameMasked() ? 1 : 0,
-        is_covid: 0,
-      }, arrived);
+      await this.requests.once(
+        'PatientQuestions/',
+        {
+          id,
+          i_login,
+          age: ageOf((await this.patientAccount.known())?.birthdate) ?? 20,
+          pays_qes: (await this.device.get('pays')) ?? 'tn',
+          action: 'Add',
+          i_category: category.id_category,
+          title,
+          question,
+          taille: this.taille(),
+          poids: this.poid(),
+          gender: this.sexe(),
+          // A box that was closed again says nothing.
+          traitements: this.tc() ? this.traitement() : '',
+          antecedents: this.am() ? this.ant_med() : '',
+          attach: JSON.stringify(this.images()),
+          hidename: this.nameMasked() ? 1 : 0,
+          is_covid: 0,
+        },
+        arrived,
+      );
       await this.popUp.close({ posed: true });
       void this.popUps.toast(this.texts().brefsDelais, 3000);
     });

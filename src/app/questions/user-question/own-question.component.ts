@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import { clockTime, slashDay } from '../../core/dates';
 import { texts } from '../../core/language.service';
-import type { QuestionRecord, QuestionReply } from '../../records/question';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
+import type { QuestionRecord, QuestionReply } from '../../records/question';
 import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
 /** The card of one of the patient's own questions, with the answers. */

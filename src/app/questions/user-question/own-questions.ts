@@ -11,11 +11,14 @@ export class OwnQuestions {
   readonly any = signal(false);
   /** Whether he has asked is known, or couldn't be learnt. */
   readonly settled = signal(false);
-  private readonly mesQ = new PagedList<QuestionRecord>(async (_page, current) => {
-    const questions = await this.asked.list();
-    if (questions.length && current()) this.any.set(true);
-    return questions;
-  }, { pageSize: Infinity });
+  private readonly mesQ = new PagedList<QuestionRecord>(
+    async (_page, current) => {
+      const questions = await this.asked.list();
+      if (questions.length && current()) this.any.set(true);
+      return questions;
+    },
+    { pageSize: Infinity },
+  );
 
   readonly all = this.mesQ.rows;
   /** Those without a title are not shown. */

@@ -52,6 +52,8 @@ export class PublicQuestions {
   }
 
   private async ask(fields: Fields): Promise<AnsweredQuestion[]> {
-    return (await this.requests.list<AnsweredQuestion>('PatientQuestions/', { action: 'listpubQuestion', ...fields })).filter(({ doctor }) => doctor);
+    return (await this.requests.list<AnsweredQuestion>('PatientQuestions/', { action: 'listpubQuestion', ...fields })).filter(
+      ({ doctor }) => doctor,
+    );
   }
 }

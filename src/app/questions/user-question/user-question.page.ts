@@ -15,21 +15,21 @@ import { Panels } from '../../core/panels';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
 import type { QuestionCategory, QuestionRecord } from '../../records/question';
-import { ChipsComponent } from '../../ui/fields/chips/chips.component';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { ChipsComponent } from '../../ui/fields/chips/chips.component';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
-import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
-import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { QuestionCardComponent } from '../question-card.component';
 import { QuestionCategories } from '../question-categories.service';
 import { OwnQuestionComponent } from './own-question.component';
 import { OwnQuestions } from './own-questions';
 import { PublicQuestions } from './public-questions';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 type TabId = 'mine' | 'all';
 
@@ -37,8 +37,21 @@ type TabId = 'mine' | 'all';
 @Component({
   selector: 'app-user-question',
   imports: [
-    ChipsComponent, EmptyStateComponent, FloatingButtonComponent, IonContent, IonFooter, IonRefresher, IonRefresherContent, IonSearchbar, OwnQuestionComponent,
-    PagedListComponent, PageHeaderComponent, QuestionCardComponent, SearchNameDirective, SkeletonListComponent, TabsComponent,
+    ChipsComponent,
+    EmptyStateComponent,
+    FloatingButtonComponent,
+    IonContent,
+    IonFooter,
+    IonRefresher,
+    IonRefresherContent,
+    IonSearchbar,
+    OwnQuestionComponent,
+    PagedListComponent,
+    PageHeaderComponent,
+    QuestionCardComponent,
+    SearchNameDirective,
+    SkeletonListComponent,
+    TabsComponent,
   ],
   providers: [OwnQuestions, PublicQuestions],
   templateUrl: './user-question.page.html',
@@ -88,7 +101,10 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected readonly undecided = computed(() => this.patient() && !this.own.settled());
   /** His own come first as soon as he has any. */
   protected readonly tabs = computed(() => {
-    const tabs = [{ id: 'mine' as const, name: this.profile().Questions, icon: 'assets/telemed/mes-questions.svg' }, { id: 'all' as const, name: this.texts().Tout, icon: 'assets/telemed/medecin-questions.svg' }];
+    const tabs = [
+      { id: 'mine' as const, name: this.profile().Questions, icon: 'assets/telemed/mes-questions.svg' },
+      { id: 'all' as const, name: this.texts().Tout, icon: 'assets/telemed/medecin-questions.svg' },
+    ];
     return this.own.any() ? tabs : tabs.reverse();
   });
 
@@ -96,12 +112,14 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     if (!this.popUp) {
       // The home turns it on again; a doctor doesn't come by there.
       if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
-      inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
-        this.query = query;
-        this.asked = query.get('id');
-        // A navigation to this page while it is on show brings no entry event.
-        if (this.inView) void this.openCarried();
-      });
+      inject(ActivatedRoute)
+        .queryParamMap.pipe(takeUntilDestroyed())
+        .subscribe((query) => {
+          this.query = query;
+          this.asked = query.get('id');
+          // A navigation to this page while it is on show brings no entry event.
+          if (this.inView) void this.openCarried();
+        });
     }
     void this.publicQuestions.begin();
     void this.questionCategories.load();
@@ -140,7 +158,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected async getMesQuestions(): Promise<void> {
     const had = this.own.any();
     if (!(await this.own.load())) return;
-    if (!had && this.own.any() && Number(this.query.get('from')) !== 5 && !this.searching && !this.publicQuestions.keyword()) this.choose('mine');
+    if (!had && this.own.any() && Number(this.query.get('from')) !== 5 && !this.searching && !this.publicQuestions.keyword())
+      this.choose('mine');
     const { asked } = this;
     if (!asked) return;
     this.asked = null;
@@ -164,7 +183,9 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   }
 
   protected async mesQuestions(quest: QuestionRecord): Promise<void> {
-    const deleted = await this.popUps.modal(() => import('../mesquestions/mesquestions.component').then((m) => m.MesquestionsComponent), { quest }).closed;
+    const deleted = await this.popUps.modal(() => import('../mesquestions/mesquestions.component').then((m) => m.MesquestionsComponent), {
+      quest,
+    }).closed;
     if (!deleted) return;
     this.own.remove(quest);
     await this.getMesQuestions();

@@ -5,24 +5,35 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { chevronDown, searchOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DeviceStore } from '../../device/store';
-import type { SpecialityItem } from '../../records/doctor-search';
-import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
+import { DeviceStore } from '../../device/store';
+import type { SpecialityItem } from '../../records/doctor-search';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { FirstRowDirective } from '../../ui/lists/first-row.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorSearchService } from '../doctor-search.service';
 import { foundSpecialities, letterGroups } from './speciality-list';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** Every speciality that has doctors in the country. A pick goes back to the opener (`search`), or on to its doctors. */
 @Component({
   selector: 'app-more-specialities',
-  imports: [EmptyStateComponent, FirstRowDirective, IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent, SearchNameDirective],
+  imports: [
+    EmptyStateComponent,
+    FirstRowDirective,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonProgressBar,
+    IonSearchbar,
+    IonToolbar,
+    LoadFailedComponent,
+    SearchNameDirective,
+  ],
   template: `
     <h1 class="unseen">{{ texts().spe }}</h1>
     <ion-header>

@@ -12,6 +12,9 @@ it('finds French names whatever the accents, Arabic ones as typed', () => {
 });
 
 it('orders by the alphabet, accents aside', () => {
-  expect(letterGroups(all).map(({ letter, items }) => `${letter}: ${items.map(({ name }) => name).join(', ')}`))
-    .toEqual(['D: Dentiste', 'E: Échographiste', 'N: Néphrologue, Neurologue']);
+  expect(letterGroups(all).map(({ letter, items }) => `${letter}: ${items.map(({ name }) => name).join(', ')}`)).toEqual([
+    'D: Dentiste',
+    'E: Échographiste',
+    'N: Néphrologue, Neurologue',
+  ]);
 });

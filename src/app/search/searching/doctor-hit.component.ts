@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { HighlightDirective } from '../../ui/texts/highlight.directive';
-import type { DoctorListRecord } from '../../records/doctor-search';
 import { LanguageService } from '../../core/language.service';
 import { doctorPlace } from '../../doctors/doctor-place';
+import type { DoctorListRecord } from '../../records/doctor-search';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { HighlightDirective } from '../../ui/texts/highlight.directive';
 
 /** A doctor found or opened before; what it holds stands at its end. */
 @Component({

@@ -1,14 +1,14 @@
 import { inject, Service } from '@angular/core';
+import { CountryService } from '../../core/country.service';
+import { Fields, listOf, recordOf } from '../../core/form';
+import { Requests } from '../../core/requests.service';
+import { Videos } from '../../doctors/videos.service';
+import { Medicines } from '../../medicines/medicines.service';
 import type { ActRecord, DoctorListRecord } from '../../records/doctor-search';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import type { PharmacyRecord } from '../../records/pharmacy';
 import type { QuestionRecord } from '../../records/question';
 import type { VideoItem } from '../../records/video';
-import { CountryService } from '../../core/country.service';
-import { Fields, listOf, recordOf } from '../../core/form';
-import { Medicines } from '../../medicines/medicines.service';
-import { Requests } from '../../core/requests.service';
-import { Videos } from '../../doctors/videos.service';
 
 export type Source = 'doctor' | 'medicament' | 'pharmacie' | 'video' | 'question';
 
@@ -40,9 +40,13 @@ export class SearchSources {
       case 'pharmacie':
         return (await this.requests.list<PharmacyRecord>('pharmacy/', { keyword })).map((data) => ({ from, data }));
       case 'video':
-        return (await this.videoService.items(await this.requests.list('live/', { keyword }))).flatMap((data) => (data ? [{ from, data }] : []));
+        return (await this.videoService.items(await this.requests.list('live/', { keyword }))).flatMap((data) =>
+          data ? [{ from, data }] : [],
+        );
       case 'question':
-        return (await this.requests.list<QuestionRecord>('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword })).map((data) => ({ from, data }));
+        return (await this.requests.list<QuestionRecord>('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword })).map(
+          (data) => ({ from, data }),
+        );
     }
   }
 

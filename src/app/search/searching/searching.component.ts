@@ -3,28 +3,28 @@ import type { ViewDidEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DeviceStore } from '../../device/store';
-import { HighlightDirective } from '../../ui/texts/highlight.directive';
-import type { ActRecord, DoctorListRecord, SpecialityItem } from '../../records/doctor-search';
-import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
-import type { PharmacyHost } from '../../records/pharmacy';
-import { DoctorSearchService } from '../doctor-search.service';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
-import { RecentChoices } from '../recent-choices.service';
 import { underWay } from '../../core/under-way';
+import { DeviceStore } from '../../device/store';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Videos } from '../../doctors/videos.service';
+import { PharmacyCardComponent } from '../../medicines/pharmacy-card/pharmacy-card.component';
+import type { ActRecord, DoctorListRecord, SpecialityItem } from '../../records/doctor-search';
+import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
+import type { PharmacyHost } from '../../records/pharmacy';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { ChipsComponent } from '../../ui/fields/chips/chips.component';
+import { focusLater } from '../../ui/focus-later';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { DrawnList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { focusLater } from '../../ui/focus-later';
-import { PharmacyCardComponent } from '../../medicines/pharmacy-card/pharmacy-card.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { HighlightDirective } from '../../ui/texts/highlight.directive';
+import { DoctorSearchService } from '../doctor-search.service';
+import { RecentChoices } from '../recent-choices.service';
 import { DoctorHitComponent } from './doctor-hit.component';
 import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sources';
 
@@ -33,7 +33,18 @@ const nothing = (): Promise<SearchHit[]> => Promise.resolve([]);
 /** Searches doctors, medications, pharmacies, videos or questions, and remembers what was opened. */
 @Component({
   selector: 'app-searching',
-  imports: [ChipsComponent, DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PagedListComponent, PageHeaderComponent, PharmacyCardComponent],
+  imports: [
+    ChipsComponent,
+    DoctorHitComponent,
+    HighlightDirective,
+    IonContent,
+    IonIcon,
+    IonProgressBar,
+    LoadFailedComponent,
+    PagedListComponent,
+    PageHeaderComponent,
+    PharmacyCardComponent,
+  ],
   templateUrl: './searching.component.html',
   styleUrl: './searching.component.css',
 })
@@ -71,7 +82,10 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   protected readonly asked = computed(() => !!this.txt() || !!this.selectedActe());
   /** What was found by one of them. */
   protected readonly recherches = new Reading<SearchHit[]>();
-  protected readonly hits = new DrawnList(computed(() => this.recherches.value() ?? []), this.recherches.value);
+  protected readonly hits = new DrawnList(
+    computed(() => this.recherches.value() ?? []),
+    this.recherches.value,
+  );
   /** The last question, which may be asked again. */
   private question = nothing;
   protected readonly searchDoc = computed(() => (this.from() === 'doctor' ? this.recent.shown('searchDoctor') : []));
@@ -79,7 +93,9 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   protected readonly speciality = signal<SpecialityItem | null>(null);
   private readonly actes = new Reading<ActRecord[]>();
   protected readonly acts = computed(() => (this.actes.value() ?? []).map((act) => ({ id: act.id_acte, name: this.local(act, 'title') })));
-  protected readonly img = computed(() => ({ doctor: 'ic-med', medicament: 'drugs1', pharmacie: 'pharm_gris', video: '', question: '' })[this.from()]);
+  protected readonly img = computed(
+    () => ({ doctor: 'ic-med', medicament: 'drugs1', pharmacie: 'pharm_gris', video: '', question: '' })[this.from()],
+  );
 
   ngOnInit(): void {
     if (this.from() === 'doctor') void this.device.get('speciality').then((speciality) => speciality && this.setSpeciality(speciality));
@@ -133,7 +149,10 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   }
 
   protected async showSpecialities(): Promise<void> {
-    const speciality = await this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true }).closed;
+    const speciality = await this.popUps.modal(
+      () => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent),
+      { search: true },
+    ).closed;
     if (!speciality) return;
     this.ask(nothing);
     this.setSpeciality(speciality);

@@ -1,6 +1,6 @@
+import type { Fields } from '../../core/form';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import type { Place } from '../../records/place';
-import type { Fields } from '../../core/form';
 
 /** What the list asks for; any change of it begins again at page 0. */
 export interface DoctorQuery {
@@ -35,5 +35,8 @@ export function doctorFields({ position, ...query }: DoctorQuery, page: number):
 /** Whether one of the words stands in the doctor's name, in either script. */
 export function hasNameWord({ name, name_ar }: Pick<DoctorListRecord, 'name' | 'name_ar'>, search: string): boolean {
   const names = `${name}\n${name_ar ?? ''}`.toLowerCase();
-  return search.toLowerCase().split(' ').some((word) => word && names.includes(word));
+  return search
+    .toLowerCase()
+    .split(' ')
+    .some((word) => word && names.includes(word));
 }

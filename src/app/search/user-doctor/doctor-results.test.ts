@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Subject } from 'rxjs';
-import { Position } from '../../device/position';
-import { DeviceStore } from '../../device/store';
-import type { LocationRecord } from '../../records/doctor-search';
-import { DoctorSearchService } from '../doctor-search.service';
-import { DrivingDistances } from '../../doctors/driving-distances.service';
 import { CountryService } from '../../core/country.service';
 import type { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
+import { Position } from '../../device/position';
+import { DeviceStore } from '../../device/store';
+import { DrivingDistances } from '../../doctors/driving-distances.service';
 import { Locating } from '../../doctors/locating.service';
+import type { LocationRecord } from '../../records/doctor-search';
+import { DoctorSearchService } from '../doctor-search.service';
 import { RecentChoices } from '../recent-choices.service';
 import { DoctorResults } from './doctor-results';
 
@@ -18,23 +18,34 @@ const dentists = { spec: '29', gouv: tunis, search: null };
 
 /** Doctors named after the query and the page that brought them. */
 function answer({ spe, gov, page, latlng }: Fields): unknown {
-  return { doctors: ['a', 'b'].map((letter) => ({ id: `${spe}-${latlng ? 'near' : gov}-${page}${letter}`, name: `Dr ${page}${letter}`, name_ar: null, lat: 36.8, lng: 10, distance: '' })) };
+  return {
+    doctors: ['a', 'b'].map((letter) => ({
+      id: `${spe}-${latlng ? 'near' : gov}-${page}${letter}`,
+      name: `Dr ${page}${letter}`,
+      name_ar: null,
+      lat: 36.8,
+      lng: 10,
+      distance: '',
+    })),
+  };
 }
 
 function setUp() {
   const send = vi.fn((_endpoint: string, fields: Fields) => Promise.resolve(answer(fields)));
   const locate = vi.fn<() => Promise<{ latitude: number; longitude: number } | null>>();
   const provide = (provided: unknown, useValue: object) => ({ provide: provided, useValue });
-  TestBed.configureTestingModule({ providers: [
-    provide(Requests, { read: send }),
-    provide(Locating, { locate }),
-    provide(CountryService, { chosen: () => Promise.resolve('tn') }),
-    provide(DoctorSearchService, { places: () => Promise.resolve([laMarsa]) }),
-    provide(RecentChoices, { read: () => Promise.resolve([]), add: () => Promise.resolve() }),
-    provide(DrivingDistances, { from: () => Promise.resolve(null) }),
-    provide(Position, { place: () => Promise.resolve([{ area: 'Tunis', locality: 'La Marsa' }]) }),
-    provide(DeviceStore, { set: () => Promise.resolve() }),
-  ] });
+  TestBed.configureTestingModule({
+    providers: [
+      provide(Requests, { read: send }),
+      provide(Locating, { locate }),
+      provide(CountryService, { chosen: () => Promise.resolve('tn') }),
+      provide(DoctorSearchService, { places: () => Promise.resolve([laMarsa]) }),
+      provide(RecentChoices, { read: () => Promise.resolve([]), add: () => Promise.resolve() }),
+      provide(DrivingDistances, { from: () => Promise.resolve(null) }),
+      provide(Position, { place: () => Promise.resolve([{ area: 'Tunis', locality: 'La Marsa' }]) }),
+      provide(DeviceStore, { set: () => Promise.resolve() }),
+    ],
+  });
   const results = TestBed.runInInjectionContext(() => new DoctorResults());
   return { results, send, locate, ids: () => results.list.rows().map(({ id }) => id) };
 }
@@ -92,6 +103,10 @@ it('comes back to the governorate when the position is refused', async () => {
   const { results, locate, ids } = setUp();
   locate.mockResolvedValue(null);
   await results.begin({ ...dentists, gouv: { ...tunis, id_location: '0' } });
-  expect({ aroundMe: results.autore(), loading: results.loading(), town: results.villeSelected() }).toEqual({ aroundMe: false, loading: false, town: false });
+  expect({ aroundMe: results.autore(), loading: results.loading(), town: results.villeSelected() }).toEqual({
+    aroundMe: false,
+    loading: false,
+    town: false,
+  });
   expect(ids()).toEqual(['29-0-0a', '29-0-0b']);
 });

@@ -1,17 +1,17 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { Position } from '../../device/position';
-import { DeviceStore } from '../../device/store';
-import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
-import type { Place } from '../../records/place';
-import { DoctorSearchService } from '../doctor-search.service';
-import { DrivingDistances } from '../../doctors/driving-distances.service';
 import { CountryService } from '../../core/country.service';
 import { listOf, recordOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
-import { Locating } from '../../doctors/locating.service';
-import { RecentChoices } from '../recent-choices.service';
+import { Position } from '../../device/position';
+import { DeviceStore } from '../../device/store';
 import { byDistance } from '../../doctors/by-distance';
+import { DrivingDistances } from '../../doctors/driving-distances.service';
+import { Locating } from '../../doctors/locating.service';
+import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
+import type { Place } from '../../records/place';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { DoctorSearchService } from '../doctor-search.service';
+import { RecentChoices } from '../recent-choices.service';
 import { doctorFields, hasNameWord } from './doctor-query';
 
 /** What the screen was opened for. */
@@ -116,16 +116,22 @@ export class DoctorResults {
     const { spec, gouv } = this.wanted;
     const position = (this.autore() && this.place) || undefined;
     const delegation = this.idlocation();
-    const reply = await this.requests.read('doctors/', doctorFields({
-      country: this.pays(),
-      seed: this.randomis,
-      speciality: spec,
-      governorate: gouv.id_location,
-      delegation: delegation === everywhere.id_location ? undefined : delegation,
-      position,
-      homeVisit: this.homeVist(),
-      cnam: this.cnam(),
-    }, page));
+    const reply = await this.requests.read(
+      'doctors/',
+      doctorFields(
+        {
+          country: this.pays(),
+          seed: this.randomis,
+          speciality: spec,
+          governorate: gouv.id_location,
+          delegation: delegation === everywhere.id_location ? undefined : delegation,
+          position,
+          homeVisit: this.homeVist(),
+          cnam: this.cnam(),
+        },
+        page,
+      ),
+    );
     const doctors = listOf<DoctorListRecord>(recordOf<{ doctors?: unknown }>(reply)?.doctors);
     if (!position) return doctors;
     const kept = doctors.slice(0, nearest);
@@ -145,13 +151,12 @@ export class DoctorResults {
       if (place) void this.namePlace(place);
     }
     if (this.autore() || this.deleg().length) return true;
-    const [offered, history] = await Promise.all([
-      this.doctors.places(gouv.id_location, spec),
-      this.recent.read('deleg'),
-    ]);
+    const [offered, history] = await Promise.all([this.doctors.places(gouv.id_location, spec), this.recent.read('deleg')]);
     if (!current() || !offered.length) return false;
     // Those chosen before come first.
-    const chosen = history.map(({ data }) => data).filter(({ parent, id_speciality }) => parent === gouv.id_location && id_speciality === spec);
+    const chosen = history
+      .map(({ data }) => data)
+      .filter(({ parent, id_speciality }) => parent === gouv.id_location && id_speciality === spec);
     const known = new Set(chosen.map(({ id_location }) => id_location));
     if (gouv.id_location !== '0') this.deleg.set([everywhere, ...chosen, ...offered.filter(({ id_location }) => !known.has(id_location))]);
     return true;

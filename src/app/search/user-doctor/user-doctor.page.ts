@@ -1,4 +1,3 @@
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
@@ -7,32 +6,42 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { funnelOutline, locate, locationOutline, medkitOutline, search } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PlaceStripComponent } from '../../ui/fields/place-strip/place-strip.component';
-import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
-import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
-import { readPlace } from '../doctor-search.service';
 import { CountryService } from '../../core/country.service';
 import { FirstScreen } from '../../core/first-screen.service';
-import { Panels } from '../../core/panels';
 import { LanguageService, texts } from '../../core/language.service';
+import { Panels } from '../../core/panels';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { VantuLinkService } from '../../follow/vantu-link.service';
 import { DoctorCardComponent } from '../../doctors/doctor-card.component';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { VantuLinkService } from '../../follow/vantu-link.service';
+import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
+import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PlaceStripComponent } from '../../ui/fields/place-strip/place-strip.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { readPlace } from '../doctor-search.service';
 import { DoctorResults } from './doctor-results';
 
 /** The doctors of a speciality, in a governorate or around the phone. */
 @Component({
   selector: 'app-user-doctor',
   imports: [
-    DoctorCardComponent, DoctorCardSkeletonComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonIcon,
-    PagedListComponent, PageHeaderComponent, PlaceStripComponent, VantulinkThumbnailComponent,
+    DoctorCardComponent,
+    DoctorCardSkeletonComponent,
+    EmptyStateComponent,
+    FloatingButtonComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    PagedListComponent,
+    PageHeaderComponent,
+    PlaceStripComponent,
+    VantulinkThumbnailComponent,
   ],
   providers: [DoctorResults],
   templateUrl: './user-doctor.page.html',
@@ -70,7 +79,8 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly list = this.results.list;
   protected readonly chips = computed(() => this.results.deleg().map((chip) => ({ id: chip.id_location, name: this.local(chip, 'name') })));
   protected readonly mydoctors = computed(() =>
-    this.auth.isAuthenticated() ? this.vantuLink.favorisList().filter(({ id_speciality }) => id_speciality === this.spec()) : []);
+    this.auth.isAuthenticated() ? this.vantuLink.favorisList().filter(({ id_speciality }) => id_speciality === this.spec()) : [],
+  );
 
   /** Where the doctors are: near the phone, in the governorate, or anywhere in the country when the position was refused. */
   protected readonly ville = computed(() => {
@@ -83,7 +93,9 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   constructor() {
     // Another country has other places.
     this.countries.whenChanged(() => this.shown && (this.results.autore() ? this.list.restart() : this.goTolocation()));
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.take(params));
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((params) => this.take(params));
   }
 
   private take(params: ParamMap): void {
@@ -119,7 +131,11 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async showOption(): Promise<void> {
-    this.pane = await this.popUps.modal(() => import('./filter-pane.component').then((m) => m.FilterPaneComponent), { filters: this.results }, { cssClass: 'sheet', breakpoints: [0, 1], initialBreakpoint: 1 });
+    this.pane = await this.popUps.modal(
+      () => import('./filter-pane.component').then((m) => m.FilterPaneComponent),
+      { filters: this.results },
+      { cssClass: 'sheet', breakpoints: [0, 1], initialBreakpoint: 1 },
+    );
   }
 
   /** Opens a profile: on its presentation (0) or on its free times (1). */

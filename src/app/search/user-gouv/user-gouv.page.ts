@@ -7,18 +7,18 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chevronForward, locate, locationOutline, medkitOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { DeviceStore } from '../../device/store';
-import type { LocationRecord } from '../../records/doctor-search';
-import { DoctorSearchService } from '../doctor-search.service';
 import { CountryService } from '../../core/country.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
+import { DeviceStore } from '../../device/store';
+import type { LocationRecord } from '../../records/doctor-search';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorSearchService } from '../doctor-search.service';
 import { RecentChoices } from '../recent-choices.service';
 
 /** Where to look for doctors of a speciality: a governorate, or around the phone. */
@@ -50,12 +50,14 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   protected readonly icons = { chevronForward, locate, locationOutline, medkitOutline };
 
   constructor() {
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
-      this.spec.set(params.get('id') ?? '');
-      this.name.set(params.get('name') ?? '');
-      this.icon.set(params.get('icon'));
-      if (this.shown) this.getLocation();
-    });
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((params) => {
+        this.spec.set(params.get('id') ?? '');
+        this.name.set(params.get('name') ?? '');
+        this.icon.set(params.get('icon'));
+        if (this.shown) this.getLocation();
+      });
     this.countries.whenChanged(() => this.shown && this.getLocation());
   }
 
@@ -87,16 +89,31 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected goToAutore(): void {
-    this.openDoctors(JSON.stringify({ id_location: '0', id_speciality: this.spec(), name: 'Ville', name_ar: 'بالقرب مني', parent: '0' } satisfies LocationRecord));
+    this.openDoctors(
+      JSON.stringify({
+        id_location: '0',
+        id_speciality: this.spec(),
+        name: 'Ville',
+        name_ar: 'بالقرب مني',
+        parent: '0',
+      } satisfies LocationRecord),
+    );
   }
 
   /** The list takes the place of this screen: from there one goes back to the specialities, whichever way one came. */
   private openDoctors(ville: string): void {
-    void this.navigation.navigateForward('/user-doctor', { replaceUrl: true, queryParams: { id: this.spec(), name: this.name(), icon: this.icon(), ville } });
+    void this.navigation.navigateForward('/user-doctor', {
+      replaceUrl: true,
+      queryParams: { id: this.spec(), name: this.name(), icon: this.icon(), ville },
+    });
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.countries.pays }, event);
+    await this.popUps.popover(
+      () => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent),
+      { data: this.countries.pays },
+      event,
+    );
   }
 
   protected back(): void {

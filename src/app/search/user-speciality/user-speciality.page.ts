@@ -4,30 +4,41 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ellipsisHorizontal, medkitOutline } from 'ionicons/icons';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { SearchButtonComponent } from '../../ui/fields/search-button/search-button.component';
-import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { DeviceStore } from '../../device/store';
-import type { SpecialityItem } from '../../records/doctor-search';
 import { CountryService } from '../../core/country.service';
 import { DataFiles } from '../../core/data-files.service';
-import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
+import { DeviceStore } from '../../device/store';
 import { VantuLinkService } from '../../follow/vantu-link.service';
+import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
+import type { SpecialityItem } from '../../records/doctor-search';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SearchButtonComponent } from '../../ui/fields/search-button/search-button.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { breakable } from '../breakable';
+import { DoctorSearchService } from '../doctor-search.service';
 
 /** Where the search for a doctor begins: the specialities that the country offers. */
 @Component({
   selector: 'app-user-speciality',
-  imports: [EmptyStateComponent, FallbackPictureDirective, FloatingButtonComponent, IonContent, IonProgressBar, IonSpinner, LoadFailedComponent, PageHeaderComponent, SearchButtonComponent, VantulinkThumbnailComponent],
+  imports: [
+    EmptyStateComponent,
+    FallbackPictureDirective,
+    FloatingButtonComponent,
+    IonContent,
+    IonProgressBar,
+    IonSpinner,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    SearchButtonComponent,
+    VantulinkThumbnailComponent,
+  ],
   templateUrl: './user-speciality.page.html',
   styleUrl: './user-speciality.page.css',
 })

@@ -1,16 +1,16 @@
-import { Component, inject, linkedSignal, input } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
+import { Component, inject, input, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { close } from 'ionicons/icons';
-import { RadioKeyDirective } from '../../ui/fields/radio-key.directive';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import { DeviceStore } from '../../device/store';
 import type { AgendaMode } from '../../records/bus';
+import { RadioKeyDirective } from '../../ui/fields/radio-key.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { modeIcons } from './mode-icons';
 
 /** Chooses how the agenda shows its days, now and from its next start on. */

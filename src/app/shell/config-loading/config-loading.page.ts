@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loader.component';
 import { FirstScreen } from '../../core/first-screen.service';
-import { LogOut } from '../../core/log-out.service';
 import { texts } from '../../core/language.service';
+import { LogOut } from '../../core/log-out.service';
+import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loader.component';
 
 /** Stays in sight until start-up knows the first screen. A secretary whose doctor's record did not come can ask for it again, or leave: she has no menu. */
 @Component({

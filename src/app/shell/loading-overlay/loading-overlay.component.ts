@@ -1,9 +1,9 @@
 import { Component, computed, DestroyRef, inject } from '@angular/core';
-import { ConnectionStatus } from '../../records/status';
-import { BackButton } from '../../device/back-button';
 import { Loading } from '../../core/loading.service';
 import { NetworkService } from '../../core/network.service';
 import { StatusMessages } from '../../core/status-messages';
+import { BackButton } from '../../device/back-button';
+import { ConnectionStatus } from '../../records/status';
 import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loader.component';
 
 /** Covers the whole app, open panels included, while something is under way; alone it also keeps an offline app from being used. */
@@ -53,10 +53,18 @@ export class LoadingOverlayComponent {
   private readonly network = inject(NetworkService);
   private readonly statusBar = inject(StatusMessages);
   protected readonly blocked = computed(
-    () => this.loading.shown() || (this.network.getCurrentNetworkStatus() === ConnectionStatus.Offline && this.statusBar.dialogServiceData().lock),
+    () =>
+      this.loading.shown()
+      || (this.network.getCurrentNetworkStatus() === ConnectionStatus.Offline && this.statusBar.dialogServiceData().lock),
   );
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('cover', () => undefined, () => this.blocked()));
+    inject(DestroyRef).onDestroy(
+      inject(BackButton).handle(
+        'cover',
+        () => undefined,
+        () => this.blocked(),
+      ),
+    );
   }
 }

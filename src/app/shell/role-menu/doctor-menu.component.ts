@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { MenuActions } from '../menu-actions.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { MenuActions } from '../menu-actions.service';
 import { appPages } from './menu-entries';
 
 /** The menu of doctors and their secretaries: always in French. */

@@ -1,12 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { chevronBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PatientAccount } from '../../core/patient-account.service';
 import { Session } from '../../core/session.service';
-import { MenuActions } from '../menu-actions.service';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { MenuActions } from '../menu-actions.service';
 import { appUser, appUser2 } from './menu-entries';
 
 /** The menu of patients, and of visitors, who have no account yet. */

@@ -9,7 +9,11 @@ const slides = [
     title: 'Le Premier réseau médical professionnel en Tunisie',
     text: 'Vantu est une plateforme médicale qui met en relation le patient et le médecin à travers plusieurs services qui lui sont proposés',
   },
-  { picture: 'assets/slides/Slide2_logo.svg', title: 'Prise de RDV en ligne', text: 'Vantu propose la prise de rdv en ligne pour le patient sur la plateforme.' },
+  {
+    picture: 'assets/slides/Slide2_logo.svg',
+    title: 'Prise de RDV en ligne',
+    text: 'Vantu propose la prise de rdv en ligne pour le patient sur la plateforme.',
+  },
   {
     picture: 'assets/slides/Slide2_logo.svg',
     title: 'Rappel par SMS',

@@ -54,9 +54,14 @@ export class StatusDialogComponent {
 
   constructor() {
     // What failed on a screen goes with it.
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed()).subscribe(() => {
-      if (['wifi', 'login', 'google'].includes(this.statusBar.dialogServiceData().status)) this.triggerClose();
-    });
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        if (['wifi', 'login', 'google'].includes(this.statusBar.dialogServiceData().status)) this.triggerClose();
+      });
     // Each status has its own time on screen, also one that takes the place of another.
     effect((onCleanup) => {
       const { lock } = this.statusBar.dialogServiceData();

@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { imageOutline, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { ChosenFile, ChosenFiles } from './chosen-files';
 
 /** Adds files of any kind, and lists them until they are sent. */

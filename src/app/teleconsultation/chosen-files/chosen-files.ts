@@ -15,7 +15,10 @@ export class ChosenFiles {
   private readonly uploads = inject(Uploads);
   readonly list = signal<readonly ChosenFile[]>([]);
 
-  constructor(private readonly folder: UploadFolder, private readonly document = 'assets/telemed/file.svg') {
+  constructor(
+    private readonly folder: UploadFolder,
+    private readonly document = 'assets/telemed/file.svg',
+  ) {
     inject(DestroyRef).onDestroy(() => this.remove(...this.list()));
   }
 

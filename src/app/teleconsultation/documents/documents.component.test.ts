@@ -6,7 +6,8 @@ import { DocumentsComponent } from './documents.component';
 const documents = ['a.pdf', 'b.jpg', 'c.PNG'].map((name) => ({ src: `https://x/${name}`, name }));
 
 it.each([
-  [false, ['https://x/b.jpg', 'https://x/c.PNG'], 1], [true, ['https://x/c.PNG'], 0],
+  [false, ['https://x/b.jpg', 'https://x/c.PNG'], 1],
+  [true, ['https://x/c.PNG'], 0],
 ])('single: %s, a tapped picture is shown among %o', async (single, images, index) => {
   const pictures = vi.fn();
   TestBed.configureTestingModule({ providers: [{ provide: PopUps, useValue: { pictures } }] });

@@ -1,11 +1,11 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { documentTextOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { isPicture } from '../../core/uploads.service';
 import { Files } from '../../device/files';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 export interface StoredDocument {
   src: string;
@@ -63,7 +63,11 @@ export class DocumentsComponent {
   }
 
   private view(src: string): void {
-    const images = this.single() ? [src] : this.documents().map((one) => one.src).filter(isPicture);
+    const images = this.single()
+      ? [src]
+      : this.documents()
+          .map((one) => one.src)
+          .filter(isPicture);
     void this.popUps.pictures(images, { index: images.indexOf(src) });
   }
 }

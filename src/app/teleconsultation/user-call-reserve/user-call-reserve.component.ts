@@ -1,12 +1,12 @@
 import { Component, DestroyRef, inject, input } from '@angular/core';
 import { call } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { Sounds } from '../../device/sounds';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The doctor calls: the patient answers or declines. */
 @Component({
@@ -45,7 +45,10 @@ export class UserCallReserveComponent {
   protected async answer(): Promise<void> {
     if (!this.room()) return;
     await this.answering.run(() => {
-      this.telemed.loadJitsiMeet({ room: this.room(), doctor: this.doctor() ?? '', pipmode: true, audio: this.audio(), video: this.video() }, this.parent());
+      this.telemed.loadJitsiMeet(
+        { room: this.room(), doctor: this.doctor() ?? '', pipmode: true, audio: this.audio(), video: this.video() },
+        this.parent(),
+      );
       return this.popUp.close();
     });
   }

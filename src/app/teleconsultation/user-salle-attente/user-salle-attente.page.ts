@@ -3,23 +3,23 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, dateFormat, numberedDay } from '../../core/dates';
-import { Occupied } from '../../core/occupied.service';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
-import { Latest } from '../../core/latest';
 import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { Occupied } from '../../core/occupied.service';
 import { Awake } from '../../device/awake';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { minuteClock } from '../minute-clock';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ConsultationLanguage } from '../consultation-language.service';
+import { minuteClock } from '../minute-clock';
 import { isCancelled, isClosed, isFarAhead } from '../waiting-time';
 import { WaitingRoom } from './waiting-room.service';
 
@@ -80,7 +80,10 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private async enter(): Promise<void> {
     const current = this.visit.start();
     const session = this.device.get('User_telemed');
-    void this.spoken.speak(this, session.then((stored) => stored?.telekey));
+    void this.spoken.speak(
+      this,
+      session.then((stored) => stored?.telekey),
+    );
     const { telekey, data } = (await session) ?? {};
     const admitted = readJson<TeleconsultRecord>(data);
     if (!current()) return;

@@ -9,12 +9,19 @@ import { Sounds } from '../../device/sounds';
 import { TelemedService } from '../../live/telemed.service';
 import type { PushMessage } from '../../records/push-message';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { WaitingRoom } from './waiting-room.service';
 import { isCancelled, isClosed, isFarAhead } from '../waiting-time';
+import { WaitingRoom } from './waiting-room.service';
 
 const record = (id: string, more = {}): TeleconsultRecord => ({
-  id, id_doctor: '4', key: `key${id}`, datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',
-  patient: { id_patient: '7', name: 'Amal', phone: null }, ...more,
+  id,
+  id_doctor: '4',
+  key: `key${id}`,
+  datetime: '2026-12-22 10:00',
+  status: 'confirm',
+  payed: 1,
+  doctor: 'Dr Ben Salah',
+  patient: { id_patient: '7', name: 'Amal', phone: null },
+  ...more,
 });
 const call = { from: {}, to: record('1').patient, ioSocket: 'doctor-socket' };
 
@@ -30,10 +37,15 @@ async function enter(...records: TeleconsultRecord[]) {
     const closed = new Promise<void>((resolve) => (end = resolve));
     return Object.assign(Promise.resolve({ closed, close: () => close().then(end) }), { closed });
   };
-  const app = new TestApp([], [
-    { provide: Notices, useValue: { taps: NEVER, show: () => Promise.resolve(true) } }, { provide: Sounds, useValue: { play: () => undefined } },
-    { provide: PopUps, useValue: { modal } }, { provide: Pushes, useValue: { of: () => news } },
-  ]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: Notices, useValue: { taps: NEVER, show: () => Promise.resolve(true) } },
+      { provide: Sounds, useValue: { play: () => undefined } },
+      { provide: PopUps, useValue: { modal } },
+      { provide: Pushes, useValue: { of: () => news } },
+    ],
+  );
   const room = TestBed.inject(WaitingRoom);
   for (const one of records) {
     room.enter(one);
@@ -44,7 +56,12 @@ async function enter(...records: TeleconsultRecord[]) {
 
 it('joins once for a teleconsultation, and anew for another one', async () => {
   const { app } = await enter(record('1'), record('1'), record('2'));
-  expect(app.sockets.flatMap(({ sent }) => sent).filter(([event]) => event === 'join').map(([, user]) => (user as TeleconsultRecord).id)).toEqual(['1', '2']);
+  expect(
+    app.sockets
+      .flatMap(({ sent }) => sent)
+      .filter(([event]) => event === 'join')
+      .map(([, user]) => (user as TeleconsultRecord).id),
+  ).toEqual(['1', '2']);
 });
 
 it('rings once, in the room that the server names, until the doctor gives up', async () => {
@@ -89,7 +106,10 @@ it.each([
 });
 
 it.each([
-  [{ jitsi: true }, true], [{ jitsi: true, SenderSocket: 'doctor-socket' }, true], [{ jitsi: true, SenderSocket: 'his first phone' }, false], [{ jitsi: false }, false],
+  [{ jitsi: true }, true],
+  [{ jitsi: true, SenderSocket: 'doctor-socket' }, true],
+  [{ jitsi: true, SenderSocket: 'his first phone' }, false],
+  [{ jitsi: false }, false],
 ])('the end of a call as %j leads out of the video room: %s', async (signal, leaves) => {
   const { server } = await enter(record('1'));
   server.hear('user-call', call);
@@ -132,7 +152,10 @@ it('follows what the practice changes meanwhile, with a push and without, and en
   await answer(record('1', { datetime: '2026-12-23 11:00' }));
   expect([room.record()?.datetime, room.record()?.jitsi, server.connected]).toEqual(['2026-12-23 11:00', 'named', true]);
   // The key may end with the hour of the appointment, for which the doctor is late. A relative who came with the code gets no record at all.
-  for (const [found, called] of [[record('1', { status: 'confirm' }), false], [{ response: 'x' }, true]] as const) {
+  for (const [found, called] of [
+    [record('1', { status: 'confirm' }), false],
+    [{ response: 'x' }, true],
+  ] as const) {
     document.dispatchEvent(new Event('visibilitychange'));
     await answer({ response: 'No Record Find!' });
     app.requests('teleconsult/')[0]!.flush([found]);
@@ -141,6 +164,10 @@ it('follows what the practice changes meanwhile, with a push and without, and en
   }
 });
 
-it.each([['2026-12-22 12:59', false], ['2026-12-22 13:01', true], ['2026-12-22 09:00', false]])('at ten, an appointment at %s: far ahead %s', (datetime, far) => {
+it.each([
+  ['2026-12-22 12:59', false],
+  ['2026-12-22 13:01', true],
+  ['2026-12-22 09:00', false],
+])('at ten, an appointment at %s: far ahead %s', (datetime, far) => {
   expect(isFarAhead(datetime, dayjs('2026-12-22 10:00'))).toBe(far);
 });

@@ -90,7 +90,8 @@ export class WaitingRoom implements PatientRoomHost {
     const ringing = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
-      { doctor: record.doctor, room: record.jitsi || record.key, parent: this }, { blocker: true, cssClass: 'ringing' },
+      { doctor: record.doctor, room: record.jitsi || record.key, parent: this },
+      { blocker: true, cssClass: 'ringing' },
     );
     this.ringing = ringing;
     const silence = () => {
@@ -118,7 +119,10 @@ export class WaitingRoom implements PatientRoomHost {
 
   /** Also a screen that is still on its way closes. */
   private stopRinging(): void {
-    this.ringing?.then((screen) => screen.close(), () => undefined);
+    this.ringing?.then(
+      (screen) => screen.close(),
+      () => undefined,
+    );
   }
 
   private follow({ user: change }: PresenceChange): void {
@@ -140,11 +144,15 @@ export class WaitingRoom implements PatientRoomHost {
     const text = msg.split('#')[0] === 'CALL' ? 'Vous avez manqué un appel.' : msg;
     const { doctor = '', id_login_doctor } = this.record() ?? {};
     const about = { type: '/user-chat', detail: JSON.stringify({ id: id_login_doctor }) };
-    this.notices.show({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about }).catch((error: unknown) => console.error(error));
+    this.notices
+      .show({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about })
+      .catch((error: unknown) => console.error(error));
   }
 
   private async chat(): Promise<void> {
     const record = this.record();
-    if (record) await this.panels.chat({ id: String(record.id_login_doctor ?? ''), nom: record.doctor, specialite: '', img: record.image ?? '' }).closed;
+    if (record)
+      await this.panels.chat({ id: String(record.id_login_doctor ?? ''), nom: record.doctor, specialite: '', img: record.image ?? '' })
+        .closed;
   }
 }

@@ -1,14 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { environment } from '../../../environments/environment';
-import { PopUp } from '../../core/pop-ups.service';
-import { Writing } from '../../core/writing.service';
 import { giveFile, show } from '../../../testing/screen';
 import { broken, formOf, patient, TestApp } from '../../../testing/test-app';
+import { PopUp } from '../../core/pop-ups.service';
+import { Writing } from '../../core/writing.service';
 import type { TeleconsultListItem } from '../../records/teleconsult';
 import { UserTelemedDetailRdvComponent } from './user-telemed-detail-rdv.component';
 
 const record = {
-  id: '8', id_doctor: '4', datetime: '2026-12-23 10:00', doctor: 'Dr Ben Salah', antecedents: 'Hypertension', raison: 'null', remarques: null, patient: { id_patient: '7' },
+  id: '8',
+  id_doctor: '4',
+  datetime: '2026-12-23 10:00',
+  doctor: 'Dr Ben Salah',
+  antecedents: 'Hypertension',
+  raison: 'null',
+  remarques: null,
+  patient: { id_patient: '7' },
   files: { patient: [], doctor: [{ name: 'Ordonnance', src: 'x.pdf' }] },
 };
 
@@ -38,7 +45,12 @@ it('saves what was typed beside what the server has by then, also if it could no
   expect(app.requests('teleconsult/')).toEqual([]);
   await screen.tap('Enregistrer');
   await answer('teleconsult/', [record]);
-  expect(await answer('teleconsult/', { response: 'success' })).toMatchObject({ antecedents: 'Hypertension', raison: '', remarques: 'Allergie', files: '[]' });
+  expect(await answer('teleconsult/', { response: 'success' })).toMatchObject({
+    antecedents: 'Hypertension',
+    raison: '',
+    remarques: 'Allergie',
+    files: '[]',
+  });
 });
 
 it('sends the file once its documents are stored; after a failure it uploads only what is missing', async () => {
@@ -61,5 +73,9 @@ it('sends the file once its documents are stored; after a failure it uploads onl
   expect(await answer('teleconsult/', { response: 'success' })).toMatchObject({ files: '["stored.pdf"]' });
   expect(writing.isSending()).toBe(false);
   expect(close).toHaveBeenCalledOnce();
-  expect(entry).toMatchObject({ antecedents: 'Hypertension', date: '2026-12-23', files: [`${environment.webHost}/uploads/telemed/stored.pdf`] });
+  expect(entry).toMatchObject({
+    antecedents: 'Hypertension',
+    date: '2026-12-23',
+    files: [`${environment.webHost}/uploads/telemed/stored.pdf`],
+  });
 });

@@ -15,14 +15,14 @@ import { Pushes } from '../../device/pushes';
 import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
 import { DocumentsComponent } from '../documents/documents.component';
+import { payColours } from '../list-item';
 import { addresses, documentsOf, fileChanged, MedicalTexts } from '../medical-file';
 import { MedicalFiles } from '../medical-files.service';
-import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { summaryOf } from '../summary';
 import { isOwed } from '../waiting-time';
@@ -31,7 +31,15 @@ import { isOwed } from '../waiting-time';
 @Component({
   selector: 'app-user-telemed-detail-rdv',
   imports: [
-    ChosenFilesComponent, DocumentsComponent, FloatingButtonComponent, IonButton, IonContent, IonSpinner, LoadFailedComponent, PageHeaderComponent, RdvdetailsComponent,
+    ChosenFilesComponent,
+    DocumentsComponent,
+    FloatingButtonComponent,
+    IonButton,
+    IonContent,
+    IonSpinner,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    RdvdetailsComponent,
   ],
   templateUrl: './user-telemed-detail-rdv.component.html',
   styleUrl: './user-telemed-detail-rdv.component.css',
@@ -57,7 +65,9 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   protected readonly ischanged = computed(() => this.form.changed() || !!this.files.list().length);
   protected readonly edit = underWay();
   private readonly sent = computed(() => documentsOf(this.record.value()));
-  protected readonly documents = computed(() => (this.record.value()?.files ? this.sent().patient : addresses(this.rdv().files)).map((src) => ({ src })));
+  protected readonly documents = computed(() =>
+    (this.record.value()?.files ? this.sent().patient : addresses(this.rdv().files)).map((src) => ({ src })),
+  );
   protected readonly ordonnaces = computed(() => this.sent().doctor);
   private readonly paid = signal(false);
   protected readonly owed = computed(() => isOwed(this.rdv()) && !this.paid());
@@ -69,11 +79,16 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   });
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(TelemedService).on('receive_msg', ({ msg }) => {
-      if (msg === fileChanged) void this.load();
-    }));
+    inject(DestroyRef).onDestroy(
+      inject(TelemedService).on('receive_msg', ({ msg }) => {
+        if (msg === fileChanged) void this.load();
+      }),
+    );
     // The practice has moved it.
-    inject(Pushes).of('/user-agenda').pipe(takeUntilDestroyed()).subscribe(() => void this.load());
+    inject(Pushes)
+      .of('/user-agenda')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.load());
   }
 
   ngOnInit(): void {
@@ -103,7 +118,10 @@ export class UserTelemedDetailRdvComponent implements OnInit {
 
   protected async payer(): Promise<void> {
     const [rdv, card] = [this.rdv(), { ...this.summary() }];
-    await this.popUps.modal(() => import('../user-telemed-payment/user-telemed-payment.component').then((m) => m.UserTelemedPaymentComponent), { rdv: card, payment: true }).closed;
+    await this.popUps.modal(
+      () => import('../user-telemed-payment/user-telemed-payment.component').then((m) => m.UserTelemedPaymentComponent),
+      { rdv: card, payment: true },
+    ).closed;
     if (card.payed !== 1) return;
     Object.assign(rdv, { payed: 1, ...payColours(1) });
     this.paid.set(true);

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
 import { titleCase } from '../../core/title-case';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** A doctor with what his teleconsultations cost and how long they last. */
 @Component({

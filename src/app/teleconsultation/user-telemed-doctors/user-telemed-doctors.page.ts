@@ -2,23 +2,32 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { medkitOutline } from 'ionicons/icons';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Requests } from '../../core/requests.service';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { DoctorListRecord } from '../../records/doctor-search';
-import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { TelemedDoctorComponent } from './telemed-doctor.component';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** The doctors who offer teleconsultation. */
 @Component({
   selector: 'app-user-telemed-doctors',
-  imports: [DoctorCardSkeletonComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, SearchNameDirective, TelemedDoctorComponent],
+  imports: [
+    DoctorCardSkeletonComponent,
+    EmptyStateComponent,
+    IonContent,
+    IonSearchbar,
+    PagedListComponent,
+    PageHeaderComponent,
+    SearchNameDirective,
+    TelemedDoctorComponent,
+  ],
   template: `
     <app-page-header picture="assets/accueil/doctors.svg" [title]="title()">
       <ion-searchbar below [placeholder]="texts().search" [debounce]="300" (ionInput)="search($event.detail.value ?? '')" />

@@ -1,10 +1,22 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { arrowForward, bulbOutline, callOutline, checkmark, close, happyOutline, medkitOutline, micOutline, star, starOutline, videocamOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
+import {
+  arrowForward,
+  bulbOutline,
+  callOutline,
+  checkmark,
+  close,
+  happyOutline,
+  medkitOutline,
+  micOutline,
+  star,
+  starOutline,
+  videocamOutline,
+} from 'ionicons/icons';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The stars of a rating, or one of the two other kinds of question. */
 const [callBack, freeText] = [-1, -2];

@@ -3,14 +3,14 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { latinDigits } from '../../core/letters';
 import { texts } from '../../core/language.service';
+import { latinDigits } from '../../core/letters';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import type { PatientForm } from '../../records/teleconsult';
-import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
 
 const required = ['lname', 'fname', 'age', 'sexe', 'cs'] as const;
 type Field = keyof PatientForm;
@@ -31,22 +31,46 @@ export class UserTelemedFormComponent {
   protected readonly texts = texts('patientForm');
   protected readonly labels = texts('labels');
   protected readonly controls = texts('controls');
-  protected readonly fiche = signal<Record<Field, string>>({ lname: '', fname: '', age: '', sexe: '', cs: '', rc: '', ma: '', remarque: '' });
+  protected readonly fiche = signal<Record<Field, string>>({
+    lname: '',
+    fname: '',
+    age: '',
+    sexe: '',
+    cs: '',
+    rc: '',
+    ma: '',
+    remarque: '',
+  });
   /** "Enregistrer" was tapped: what is missing is marked. */
   protected readonly submit = signal(false);
   protected readonly saving = underWay();
-  private readonly missing = computed(() => required.filter((field) => !this.fiche()[field] || (field === 'age' && Number.isNaN(this.age()))));
+  private readonly missing = computed(() =>
+    required.filter((field) => !this.fiche()[field] || (field === 'age' && Number.isNaN(this.age()))),
+  );
 
-  protected readonly genders = computed(() => [['men', this.labels().homme], ['women', this.labels().femme], ['other', this.labels().autre]]);
-  protected readonly states = computed(() => [['1', this.texts().Celibataire], ['2', this.texts().Marie], ['0', this.texts().Divorce]]);
-  protected readonly notes = computed(() => [
-    { field: 'ma', label: this.labels().antecedents, hint: '' },
-    { field: 'rc', label: this.labels().raison, hint: this.texts().Renseignez },
-    { field: 'remarque', label: this.labels().remarques, hint: this.texts().VosRemarques },
-  ] as const);
+  protected readonly genders = computed(() => [
+    ['men', this.labels().homme],
+    ['women', this.labels().femme],
+    ['other', this.labels().autre],
+  ]);
+  protected readonly states = computed(() => [
+    ['1', this.texts().Celibataire],
+    ['2', this.texts().Marie],
+    ['0', this.texts().Divorce],
+  ]);
+  protected readonly notes = computed(
+    () =>
+      [
+        { field: 'ma', label: this.labels().antecedents, hint: '' },
+        { field: 'rc', label: this.labels().raison, hint: this.texts().Renseignez },
+        { field: 'remarque', label: this.labels().remarques, hint: this.texts().VosRemarques },
+      ] as const,
+  );
 
   constructor() {
-    void this.device.get('fiche-patient').then((stored) => stored && this.fiche.update((fiche) => ({ ...fiche, ...stored, age: String(stored.age) })));
+    void this.device
+      .get('fiche-patient')
+      .then((stored) => stored && this.fiche.update((fiche) => ({ ...fiche, ...stored, age: String(stored.age) })));
   }
 
   protected set(field: Field, value: string): void {

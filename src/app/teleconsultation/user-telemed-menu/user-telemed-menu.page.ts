@@ -7,14 +7,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { NavController } from '@ionic/angular/nav-controller';
 import { cashOutline, headsetOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
-import { LoginRequiredComponent, type LoginHost } from '../../account/login-required/login-required.component';
+import { type LoginHost, LoginRequiredComponent } from '../../account/login-required/login-required.component';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { LiveRoom } from '../../live/live-room';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** The patient's teleconsultations: to start one, to find a doctor, to see his own. Visitors are invited to log in. */
 @Component({
@@ -44,14 +44,26 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter {
     start: () => this.start(),
     prendRdv: () => this.navigation.navigateForward('/user-telemed-doctors'),
     rdv: () => this.popUps.modal(() => import('../user-telemed-rdv/user-telemed-rdv.component').then((m) => m.UserTelemedRdvComponent)),
-    payement: () => this.popUps.modal(() => import('../../wallet/user-telemed-wallet/user-telemed-wallet.component').then((m) => m.UserTelemedWalletComponent)),
-    reclamation: () => this.popUps.modal(() => import('../user-telemed-reclamation/user-telemed-reclamation.component').then((m) => m.UserTelemedReclamationComponent)),
-    fiche: () => this.popUps.modal(() => import('../user-telemed-form/user-telemed-form.component').then((m) => m.UserTelemedFormComponent)),
-    evaluation: () => this.popUps.modal(() => import('../user-telemed-evaluation/user-telemed-evaluation.component').then((m) => m.UserTelemedEvaluationComponent)),
+    payement: () =>
+      this.popUps.modal(() =>
+        import('../../wallet/user-telemed-wallet/user-telemed-wallet.component').then((m) => m.UserTelemedWalletComponent),
+      ),
+    reclamation: () =>
+      this.popUps.modal(() =>
+        import('../user-telemed-reclamation/user-telemed-reclamation.component').then((m) => m.UserTelemedReclamationComponent),
+      ),
+    fiche: () =>
+      this.popUps.modal(() => import('../user-telemed-form/user-telemed-form.component').then((m) => m.UserTelemedFormComponent)),
+    evaluation: () =>
+      this.popUps.modal(() =>
+        import('../user-telemed-evaluation/user-telemed-evaluation.component').then((m) => m.UserTelemedEvaluationComponent),
+      ),
   };
 
   constructor() {
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.take(query));
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((query) => this.take(query));
   }
 
   private take(query: ParamMap): void {
@@ -78,7 +90,8 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter {
   }
 
   login(): void {
-    void this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', room: this.room, route: this.routePath } })
+    void this.navigation
+      .navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', room: this.room, route: this.routePath } })
       .then(() => this.invited.set(false));
   }
 

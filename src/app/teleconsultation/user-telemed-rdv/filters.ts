@@ -1,8 +1,8 @@
 import type { Dayjs } from 'dayjs';
-import { Filter } from '../../core/lists';
 import { isoDate } from '../../core/dates';
-import { plainLetters } from '../../core/letters';
 import type { Section } from '../../core/language.service';
+import { plainLetters } from '../../core/letters';
+import { Filter } from '../../core/lists';
 import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { isClosed, isSettled } from '../waiting-time';
 
@@ -15,7 +15,9 @@ export interface FilterChip {
 
 /** The chips above the list: its states, today and tomorrow, what is paid, and each doctor once. */
 export function initFilters(records: readonly TeleconsultRecord[], names: Section<'user-agenda'>, today: Dayjs): FilterChip[] {
-  const doctors = new Map(records.map(({ id_doctor, doctor }) => [String(id_doctor), { name: doctor, value: id_doctor, type: 'id_doctor' as const }]));
+  const doctors = new Map(
+    records.map(({ id_doctor, doctor }) => [String(id_doctor), { name: doctor, value: id_doctor, type: 'id_doctor' as const }]),
+  );
   return [
     { name: names.Encours, value: names.Encours, type: 'etat' },
     { name: names.Confirme, value: names.Confirme, type: 'etat' },
@@ -40,7 +42,10 @@ export function withText(items: readonly TeleconsultListItem[], text: string): T
 }
 
 /** Those that are still to be held come first, the nearest on top; the others are history. */
-export function splitByDay(items: readonly TeleconsultListItem[], today: string): { coming: TeleconsultListItem[]; past: TeleconsultListItem[] } {
+export function splitByDay(
+  items: readonly TeleconsultListItem[],
+  today: string,
+): { coming: TeleconsultListItem[]; past: TeleconsultListItem[] } {
   const isComing = (item: TeleconsultListItem) => (item.date ?? '') >= today && !isClosed(item);
   return {
     coming: items.filter(isComing).sort((one, other) => (one.date ?? '').localeCompare(other.date ?? '')),

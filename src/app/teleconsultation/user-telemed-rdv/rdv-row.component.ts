@@ -1,10 +1,10 @@
 import { Component, computed, input, output } from '@angular/core';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import type { TeleconsultListItem } from '../../records/teleconsult';
-import { isClosed, isSettled } from '../waiting-time';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
+import { isClosed, isSettled } from '../waiting-time';
 
 /** A teleconsultation in the patient's list; while its waiting room is open, a button leads there. */
 @Component({

@@ -14,17 +14,17 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { Pushes } from '../../device/pushes';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
-import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { listItemOf } from '../list-item';
 import { WaitingRoomEntry } from '../waiting-room-entry.service';
 import { type FilterChip, initFilters, splitByDay, VerifWaitingRoom, withChips, withText } from './filters';
 import { RdvRowComponent } from './rdv-row.component';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 type Items = readonly TeleconsultListItem[];
 
@@ -32,7 +32,17 @@ type Items = readonly TeleconsultListItem[];
 @Component({
   selector: 'app-user-telemed-rdv',
   imports: [
-    EmptyStateComponent, IonContent, IonFooter, IonSearchbar, LoadFailedComponent, PageHeaderComponent, RdvRowComponent, SearchNameDirective, SkeletonListComponent, SwipePanelsDirective, TabsComponent,
+    EmptyStateComponent,
+    IonContent,
+    IonFooter,
+    IonSearchbar,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    RdvRowComponent,
+    SearchNameDirective,
+    SkeletonListComponent,
+    SwipePanelsDirective,
+    TabsComponent,
   ],
   templateUrl: './user-telemed-rdv.component.html',
   styleUrls: ['../../ui/panels/swipe-panels.css', './user-telemed-rdv.component.css'],
@@ -49,7 +59,9 @@ export class UserTelemedRdvComponent {
   protected readonly profile = texts('user-profil');
   protected readonly icon = videocamOutline;
   protected readonly records = new Reading<readonly TeleconsultRecord[]>();
-  private readonly mesrdv = linkedSignal((): Items => (this.records.value() ?? []).map((record) => listItemOf(record, this.texts(), this.language)));
+  private readonly mesrdv = linkedSignal((): Items =>
+    (this.records.value() ?? []).map((record) => listItemOf(record, this.texts(), this.language)),
+  );
   protected readonly filters = signal<readonly FilterChip[]>([]);
   protected readonly checked = signal<readonly FilterChip[]>([]);
   protected readonly txt = signal('');
@@ -59,9 +71,13 @@ export class UserTelemedRdvComponent {
   private readonly split = computed(() => splitByDay(this.mesrdv(), this.today));
   protected readonly rdv_filterd = computed(() => this.found()?.(this.mesrdv()) ?? this.split().coming);
   protected readonly histories = computed(() => this.split().past);
-  protected readonly tabs = computed(() => [
-    { id: 'rdv', name: this.profile().Rendezvous, icon: 'assets/telemed/user-agenda.svg' }, { id: 'Historique', name: this.texts().Historique, icon: 'assets/telemed/archive.svg' },
-  ] as const);
+  protected readonly tabs = computed(
+    () =>
+      [
+        { id: 'rdv', name: this.profile().Rendezvous, icon: 'assets/telemed/user-agenda.svg' },
+        { id: 'Historique', name: this.texts().Historique, icon: 'assets/telemed/archive.svg' },
+      ] as const,
+  );
   protected readonly selected = signal(0);
   protected readonly VerifWaitingRoom = VerifWaitingRoom;
   private readonly joining = underWay({ cover: true });
@@ -69,12 +85,17 @@ export class UserTelemedRdvComponent {
   constructor() {
     void this.getTelemed();
     // A doctor has answered, moved or cancelled one.
-    inject(Pushes).of('/user-agenda').pipe(takeUntilDestroyed()).subscribe(() => void this.getTelemed());
+    inject(Pushes)
+      .of('/user-agenda')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.getTelemed());
   }
 
   protected async getTelemed(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
-    const records = await this.records.read(id_patient ? this.requests.list('teleconsult/', { action: 'listforpatient', id_patient }) : Promise.resolve([]));
+    const records = await this.records.read(
+      id_patient ? this.requests.list('teleconsult/', { action: 'listforpatient', id_patient }) : Promise.resolve([]),
+    );
     if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts(), practiceTime()));
   }
 

@@ -1,8 +1,8 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { checkmark } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { JoinVisit, Step } from './join-visit';
 
 /** What to think of on the day itself: one thing after the other. */

@@ -40,7 +40,10 @@ export class DeviceTestStepComponent {
   private readonly visit = inject(JoinVisit);
   protected readonly devices = this.visit.devices;
   protected readonly texts = texts('user-telemed');
-  protected readonly views = [{ id: 'cam', name: 'Caméra' }, { id: 'mic', name: 'Microphone' }] as const;
+  protected readonly views = [
+    { id: 'cam', name: 'Caméra' },
+    { id: 'mic', name: 'Microphone' },
+  ] as const;
   protected readonly devise = signal<'cam' | 'mic'>('cam');
   protected readonly leaving = underWay();
 

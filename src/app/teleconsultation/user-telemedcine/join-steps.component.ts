@@ -33,6 +33,8 @@ export class JoinStepsComponent {
     const { Connexion, Verification, Paiement, Terminer } = this.texts();
     return [Connexion, Verification, Paiement, Terminer];
   });
-  protected readonly shown = computed(() => !!this.texts().Salle && ((this.step() !== Step.Key && this.step() < Step.Checklist) || this.step() === Step.SmsCode));
+  protected readonly shown = computed(
+    () => !!this.texts().Salle && ((this.step() !== Step.Key && this.step() < Step.Checklist) || this.step() === Step.SmsCode),
+  );
   protected readonly reached = computed(() => (this.step() === Step.SmsCode ? 2 : Math.max(1, this.step())));
 }

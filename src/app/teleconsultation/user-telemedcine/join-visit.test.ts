@@ -11,7 +11,15 @@ import { DeviceCheck } from '../device-check';
 import { IdentityStepComponent } from './identity-step.component';
 import { JoinVisit, Step } from './join-visit';
 
-const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal', phone: null } };
+const record = {
+  id: '8',
+  id_doctor: '5',
+  key: 'abcdefghij',
+  datetime: '2026-12-23 10:00',
+  payed: 0,
+  doctor: 'Dr Salma',
+  patient: { id_patient: '7', name: 'Amal', phone: null },
+};
 liveAt('2026-12-23T08:00:00Z');
 
 let app: TestApp;
@@ -19,7 +27,14 @@ let visit: JoinVisit;
 let auth: Session;
 
 beforeEach(() => {
-  app = new TestApp([], [DeviceCheck, JoinVisit, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
+  app = new TestApp(
+    [],
+    [
+      DeviceCheck,
+      JoinVisit,
+      { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } },
+    ],
+  );
   auth = TestBed.inject(Session);
   auth.medecin.set({ data: patient });
   auth.authenticationState.next(true);
@@ -48,10 +63,19 @@ it('lets a patient in by the code of the text message, and the link is used up',
   visit.name.set('Amal');
   void visit.Verif();
   void visit.Verif();
-  expect(await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' })).toMatchObject({ telekey: 'abcdefghij', name: 'Amal', id_patient: '7' });
+  expect(await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' })).toMatchObject({
+    telekey: 'abcdefghij',
+    name: 'Amal',
+    id_patient: '7',
+  });
   expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
   expect({ step: visit.step(), link: TestBed.inject(WayIn).telekey }).toEqual({ step: Step.Payment, link: null });
-  expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({ telekey: 'abcdefghij', name: 'Amal', code: '13579', data: JSON.stringify(record) });
+  expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({
+    telekey: 'abcdefghij',
+    name: 'Amal',
+    code: '13579',
+    data: JSON.stringify(record),
+  });
 });
 
 it('sends the text message once more, and takes the code that the patient types', async () => {
@@ -104,7 +128,11 @@ it('shows the key for another try when its check fails', async () => {
   await settled();
   expect(visit.loaddata()).toBe(true);
   await answer('verif', 500);
-  expect({ loading: visit.loaddata(), step: visit.step(), room: visit.room() }).toEqual({ loading: false, step: Step.Key, room: 'abcdefghij' });
+  expect({ loading: visit.loaddata(), step: visit.step(), room: visit.room() }).toEqual({
+    loading: false,
+    step: Step.Key,
+    room: 'abcdefghij',
+  });
 });
 
 it('drops the answer for a key that another link has replaced', async () => {

@@ -18,12 +18,22 @@ import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsul
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { ConsultationLanguage } from '../consultation-language.service';
 import { CurrentRecord } from '../current-record.service';
-import { summaryOf } from '../summary';
 import { DeviceCheck } from '../device-check';
+import { summaryOf } from '../summary';
 import { isCancelled, isClosed, isOwed } from '../waiting-time';
 
 /** The wizard's tabs, by their place. */
-export enum Step { Key, Invitation, Identity, Payment, MedicalFile, Checklist, Permissions, DeviceTest, SmsCode }
+export enum Step {
+  Key,
+  Invitation,
+  Identity,
+  Payment,
+  MedicalFile,
+  Checklist,
+  Permissions,
+  DeviceTest,
+  SmsCode,
+}
 
 type Reply = TeleconsultRecord & { response?: string; phone?: string };
 
@@ -161,10 +171,13 @@ export class JoinVisit {
     const { phone, code } = this.ticket;
     this.cameFromLink ||= again;
     this.sms.wait();
-    await this.sms.send(async (sms_code) => {
-      if (again || sms_code === null) this.step.set(Step.SmsCode);
-      if (again || sms_code !== null) await this.requests.write('Teleconsult/', { action: 'code', sms_code: sms_code ?? '', code, phone });
-    }).catch(() => undefined); // The status bar has said why.
+    await this.sms
+      .send(async (sms_code) => {
+        if (again || sms_code === null) this.step.set(Step.SmsCode);
+        if (again || sms_code !== null)
+          await this.requests.write('Teleconsult/', { action: 'code', sms_code: sms_code ?? '', code, phone });
+      })
+      .catch(() => undefined); // The status bar has said why.
   }
 
   /** Sends the code of the text message, whether it was typed or read. */

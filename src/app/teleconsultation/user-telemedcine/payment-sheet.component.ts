@@ -2,10 +2,10 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { TeleconsultPayments } from '../payments.service';
 import { type Currency, paidIn } from '../summary';
 import { JoinVisit, Step } from './join-visit';
@@ -48,7 +48,8 @@ export class PaymentSheetComponent {
   protected readonly cards = computed(() => {
     const { prix, prix_euro } = this.visit.rdv() ?? {};
     const fees: { currency: Currency; label: string; fee: unknown }[] = [
-      { currency: '788', label: `${prix} TND`, fee: prix }, { currency: '978', label: `${prix_euro} €`, fee: prix_euro },
+      { currency: '788', label: `${prix} TND`, fee: prix },
+      { currency: '978', label: `${prix_euro} €`, fee: prix_euro },
     ];
     return fees.filter(({ fee }) => fee != null);
   });

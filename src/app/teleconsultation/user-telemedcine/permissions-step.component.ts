@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { arrowForward } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { OverlayPermission } from '../../device/overlay';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { JoinVisit, Step } from './join-visit';
 
 /** Asks for the right to show a call over other apps. */

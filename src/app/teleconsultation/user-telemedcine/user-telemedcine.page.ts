@@ -8,17 +8,17 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Occupied } from '../../core/occupied.service';
 import { stopCaptures } from '../../device/capture';
-import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { changes } from '../changes';
+import { DeviceCheck } from '../device-check';
 import { UserTelemedPaymentComponent } from '../user-telemed-payment/user-telemed-payment.component';
 import { ChecklistStepComponent } from './checklist-step.component';
 import { DeviceTestStepComponent } from './device-test-step.component';
 import { IdentityStepComponent } from './identity-step.component';
 import { InvitationStepComponent } from './invitation-step.component';
 import { JoinStepsComponent } from './join-steps.component';
-import { DeviceCheck } from '../device-check';
 import { JoinVisit, Step } from './join-visit';
 import { KeyStepComponent } from './key-step.component';
 import { MedicalFileStepComponent } from './medical-file-step.component';
@@ -31,9 +31,21 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
 @Component({
   selector: 'app-user-telemedcine',
   imports: [
-    ChecklistStepComponent, DeviceTestStepComponent, FloatingButtonComponent, IdentityStepComponent, InvitationStepComponent, IonContent,
-    JoinStepsComponent, KeyStepComponent, MedicalFileStepComponent, PageHeaderComponent, PaymentSheetComponent, PermissionsStepComponent, SignInSheetComponent,
-    SmsCodeStepComponent, UserTelemedPaymentComponent,
+    ChecklistStepComponent,
+    DeviceTestStepComponent,
+    FloatingButtonComponent,
+    IdentityStepComponent,
+    InvitationStepComponent,
+    IonContent,
+    JoinStepsComponent,
+    KeyStepComponent,
+    MedicalFileStepComponent,
+    PageHeaderComponent,
+    PaymentSheetComponent,
+    PermissionsStepComponent,
+    SignInSheetComponent,
+    SmsCodeStepComponent,
+    UserTelemedPaymentComponent,
   ],
   providers: [DeviceCheck, JoinVisit],
   templateUrl: './user-telemedcine.page.html',
@@ -62,11 +74,13 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
       void this.content().scrollToTop(0);
     });
     changes('/user-agenda').subscribe(() => this.onShow && void this.visit.renew());
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
-      this.key = query.get('room') ?? '';
-      // Another link while the wizard is on show brings no entry event.
-      if (this.onShow) void this.visit.begin(this.key);
-    });
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((query) => {
+        this.key = query.get('room') ?? '';
+        // Another link while the wizard is on show brings no entry event.
+        if (this.onShow) void this.visit.begin(this.key);
+      });
   }
 
   ionViewWillEnter(): void {

@@ -10,7 +10,11 @@ export function elementOf(piece: IonContent | IonHeader | HTMLElement): HTMLElem
 }
 
 /** Returns the way to stop listening. */
-export function onScroll<T>(area: ScrollArea, event: 'ionScrollStart' | 'ionScroll' | 'ionScrollEnd', handle: (detail: T) => void): () => void {
+export function onScroll<T>(
+  area: ScrollArea,
+  event: 'ionScrollStart' | 'ionScroll' | 'ionScrollEnd',
+  handle: (detail: T) => void,
+): () => void {
   const element = elementOf(area);
   const listener = (scroll: Event) => handle((scroll as CustomEvent<T>).detail);
   element.addEventListener(event, listener);

@@ -21,7 +21,8 @@ async function open() {
   const find = (name: string) => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>(name)!;
   const area = find('main');
   return {
-    header: find('header'), footer: find('footer'),
+    header: find('header'),
+    footer: find('footer'),
     emit(event: string, scrollTop: number, deltaY = 0) {
       area.scrollTop = scrollTop;
       area.dispatchEvent(new CustomEvent(event, { detail: { scrollTop, deltaY } }));
@@ -32,10 +33,39 @@ async function open() {
 it.each([
   ['stays for 20 px', [[100, 20]], true],
   ['goes after 21 px', [[100, 21]], false],
-  ['stays for several short scrolls', [[15, 15], [30, 15], [45, 15]], true],
-  ['stays away for 20 px upwards', [[100, 30], [80, -20]], false],
-  ['comes back after 21 px upwards', [[100, 30], [79, -21]], true],
-  ['comes back at the top, however near', [[25, 25], [0, -5]], true],
+  [
+    'stays for several short scrolls',
+    [
+      [15, 15],
+      [30, 15],
+      [45, 15],
+    ],
+    true,
+  ],
+  [
+    'stays away for 20 px upwards',
+    [
+      [100, 30],
+      [80, -20],
+    ],
+    false,
+  ],
+  [
+    'comes back after 21 px upwards',
+    [
+      [100, 30],
+      [79, -21],
+    ],
+    true,
+  ],
+  [
+    'comes back at the top, however near',
+    [
+      [25, 25],
+      [0, -5],
+    ],
+    true,
+  ],
 ])('a vanishing bar %s', async (_, scrolls, visible) => {
   const { header, emit } = await open();
   for (const [top = 0, moved = 0] of scrolls) emit('ionScroll', top, moved);
@@ -44,7 +74,10 @@ it.each([
 
 it('a moving bar follows the content within its bounds', async () => {
   const { footer, emit } = await open();
-  const at = (top: number) => { emit('ionScroll', top); return footer.style.marginTop; };
+  const at = (top: number) => {
+    emit('ionScroll', top);
+    return footer.style.marginTop;
+  };
   emit('ionScrollStart', 0);
   await Promise.resolve();
   expect([at(30), at(200), at(180), at(190), at(0), at(-40)]).toEqual(['-30px', '-50px', '-30px', '-40px', '0px', '0px']);

@@ -3,7 +3,13 @@ import { afterRenderEffect, DestroyRef, Directive, ElementRef, inject, input, ou
 /** Panels side by side, one in view: a swipe or the host's choice brings another. */
 @Directive({
   selector: '[appSwipePanels]',
-  host: { style: 'scroll-behavior: smooth', '(scroll)': 'scrolled()', '(scrollend)': 'settled()', '(pointerdown)': 'taken()', '(wheel)': 'taken()' },
+  host: {
+    style: 'scroll-behavior: smooth',
+    '(scroll)': 'scrolled()',
+    '(scrollend)': 'settled()',
+    '(pointerdown)': 'taken()',
+    '(wheel)': 'taken()',
+  },
 })
 export class SwipePanelsDirective {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

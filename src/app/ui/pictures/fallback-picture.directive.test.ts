@@ -18,7 +18,10 @@ async function open(online: boolean) {
   return { fixture, picture };
 }
 
-it.each([[true, 'drawing.svg'], [false, 'photo.jpg']])('a photo that fails (with a network: %s) is %s once there is one', async (online, expected) => {
+it.each([
+  [true, 'drawing.svg'],
+  [false, 'photo.jpg'],
+])('a photo that fails (with a network: %s) is %s once there is one', async (online, expected) => {
   const { picture } = await open(online);
   dispatchEvent(new Event('online'));
   expect(picture.getAttribute('src')).toBe(expected);

@@ -11,13 +11,16 @@ export class LazyImageDirective {
 
   constructor() {
     let inView = false;
-    const observer = new IntersectionObserver((changes) => {
-      if (!changes.some(({ isIntersecting }) => isIntersecting)) return;
-      observer.disconnect();
-      inView = true;
-      this.image.src = this.appLazy();
-      // A neighbour that only touches the edge is not in view.
-    }, { rootMargin: '-1px' });
+    const observer = new IntersectionObserver(
+      (changes) => {
+        if (!changes.some(({ isIntersecting }) => isIntersecting)) return;
+        observer.disconnect();
+        inView = true;
+        this.image.src = this.appLazy();
+        // A neighbour that only touches the edge is not in view.
+      },
+      { rootMargin: '-1px' },
+    );
     this.image.src = placeholder;
     observer.observe(this.image);
     inject(DestroyRef).onDestroy(() => observer.disconnect());

@@ -37,9 +37,23 @@ it.each([
   ['nothing without a term', 'Ali', undefined, false, 'Ali'],
   ['an absent text', undefined, 'a', false, ''],
 ])('marks %s', async (_, content, term, exact, expected) => {
-  expect(await shown((host) => { host.content.set(content); host.term.set(term); host.exact.set(exact); })).toBe(expected);
+  expect(
+    await shown((host) => {
+      host.content.set(content);
+      host.term.set(term);
+      host.exact.set(exact);
+    }),
+  ).toBe(expected);
 });
 
 it('follows its text, as a name in another language', async () => {
-  expect(await shown((host) => { host.content.set('Ali'); host.term.set('a'); }, (host) => host.content.set('Sami'))).toBe('S[a]mi');
+  expect(
+    await shown(
+      (host) => {
+        host.content.set('Ali');
+        host.term.set('a');
+      },
+      (host) => host.content.set('Sami'),
+    ),
+  ).toBe('S[a]mi');
 });

@@ -20,7 +20,10 @@ interface Settings {
 }
 
 const readSettings = ({ price_telemed, duration_telemed, rib }: DoctorProfileRecord): Settings => ({
-  price: String(price_telemed ?? ''), duree: String(duration_telemed ?? ''), rib: accountDigits(rib), stored: !rib || rib === 'null' ? '' : rib,
+  price: String(price_telemed ?? ''),
+  duree: String(duration_telemed ?? ''),
+  rib: accountDigits(rib),
+  stored: !rib || rib === 'null' ? '' : rib,
 });
 
 /** The settings as they are typed. */

@@ -4,14 +4,14 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { add } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, dateAtTime, monthDate, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import type { Amount, TransferRecord } from '../../records/wallet';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { MoneyRowComponent } from '../money-row.component';
 import { PayoutStateComponent } from '../payout-state.component';
 import { inCourse } from '../payout-steps';
@@ -29,7 +29,17 @@ const asked = ({ date_time }: TransferRecord) => readDate(date_time)?.valueOf() 
 /** The doctor's payouts, the newest first, and the way to the next one. */
 @Component({
   selector: 'app-list-transaction',
-  imports: [IonContent, IonFooter, IonIcon, IonRefresher, IonRefresherContent, MoneyRowComponent, PagedListComponent, PageHeaderComponent, PayoutStateComponent],
+  imports: [
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    MoneyRowComponent,
+    PagedListComponent,
+    PageHeaderComponent,
+    PayoutStateComponent,
+  ],
   templateUrl: './list-transaction.component.html',
   styleUrl: './list-transaction.component.css',
   host: { dir: 'ltr', lang: 'fr' },
@@ -45,14 +55,17 @@ export class ListTransactionComponent {
   protected readonly icons = { add };
   protected readonly status = status;
   protected readonly balance = linkedSignal(() => ({ sold: this.solde(), rs: this.rs() }));
-  protected readonly list = new PagedList<TransferRecord>(async (_page, current) => {
-    const [payouts, balance] = await Promise.all([this.wallet.transfers(), this.wallet.balance()]);
-    if (current()) {
-      this.balance.set(balance);
-      this.known.set(true);
-    }
-    return payouts.sort((one, other) => asked(other) - asked(one));
-  }, { pageSize: Infinity });
+  protected readonly list = new PagedList<TransferRecord>(
+    async (_page, current) => {
+      const [payouts, balance] = await Promise.all([this.wallet.transfers(), this.wallet.balance()]);
+      if (current()) {
+        this.balance.set(balance);
+        this.known.set(true);
+      }
+      return payouts.sort((one, other) => asked(other) - asked(one));
+    },
+    { pageSize: Infinity },
+  );
   /** Nothing has happened since the last answer that may have changed the payouts. */
   private readonly known = signal(false);
   protected readonly has_request = computed(() => inCourse(this.list.rows()));

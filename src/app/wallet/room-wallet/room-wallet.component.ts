@@ -6,8 +6,8 @@ import { dateAtTime } from '../../core/dates';
 import { Panels } from '../../core/panels';
 import type { BalanceRecord, TransactionRecord, TransferRecord } from '../../records/wallet';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
-import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { MoneyRowComponent } from '../money-row.component';
 import { movementsOf, type WalletMovement, written } from '../movements';
 import { PayoutStateComponent } from '../payout-state.component';
@@ -32,18 +32,23 @@ export class RoomWalletComponent {
   protected readonly canAsk = computed(() => this.balance().sold >= least);
   /** A payout on its way: beside it no other can be asked for. */
   protected readonly request = signal<TransferRecord | undefined>(undefined);
-  protected readonly transactions = new PagedList<WalletMovement>(async (_page, current) => {
-    const [balance, requests, payments, paidOut] = await Promise.all([
-      this.wallet.balance(), this.wallet.transfers(), this.wallet.payments(),
-      // Without the payouts the payments still stand.
-      this.wallet.transfers({ paid: true }).catch(() => []),
-    ]);
-    if (current()) {
-      this.balance.set(balance);
-      this.request.set(requests.find(isOpen));
-    }
-    return movementsOf(payments, paidOut);
-  }, { pageSize: Infinity });
+  protected readonly transactions = new PagedList<WalletMovement>(
+    async (_page, current) => {
+      const [balance, requests, payments, paidOut] = await Promise.all([
+        this.wallet.balance(),
+        this.wallet.transfers(),
+        this.wallet.payments(),
+        // Without the payouts the payments still stand.
+        this.wallet.transfers({ paid: true }).catch(() => []),
+      ]);
+      if (current()) {
+        this.balance.set(balance);
+        this.request.set(requests.find(isOpen));
+      }
+      return movementsOf(payments, paidOut);
+    },
+    { pageSize: Infinity },
+  );
 
   protected readonly icon = walletOutline;
   protected readonly format = dateAtTime;

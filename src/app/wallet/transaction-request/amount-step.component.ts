@@ -1,8 +1,8 @@
 import { Component, computed, ElementRef, input, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { helpCircleOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { Amount } from '../../records/wallet';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { written } from '../movements';
 import { check, dinars, preview, readAmount } from '../payout-steps';
 

@@ -1,11 +1,11 @@
 import { Component, computed, effect, inject, input, model, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { cloudUploadOutline, documentTextOutline, imagesOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUps } from '../../core/pop-ups.service';
 import { isPicture } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 import { Files } from '../../device/files';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** Takes the picture of the signed statement. */
 @Component({

@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { refresh } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { TransferRecord } from '../../records/wallet';
 import { DrawnSignComponent } from '../../ui/pictures/drawn-sign/drawn-sign.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { netOf } from '../payout-steps';
 
 /** How a payout ended: paid, or its document refused. */

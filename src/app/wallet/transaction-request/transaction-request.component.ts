@@ -2,14 +2,14 @@ import { afterRenderEffect, Component, computed, inject, input, linkedSignal, si
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowForward, checkmark, documentTextOutline, downloadOutline, sendOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { slashDate } from '../../core/dates';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { Files } from '../../device/files';
 import type { Amount, TransferRecord } from '../../records/wallet';
-import { DrawnSignComponent } from '../../ui/pictures/drawn-sign/drawn-sign.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { DrawnSignComponent } from '../../ui/pictures/drawn-sign/drawn-sign.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { firstStep, marks, steps } from '../payout-steps';
 import { Wallet } from '../wallet.service';
 import { AmountStepComponent } from './amount-step.component';
@@ -19,7 +19,16 @@ import { OutcomeStepComponent } from './outcome-step.component';
 /** A payout from the amount to the bank; one that exists goes on where it stands. */
 @Component({
   selector: 'app-transaction-request',
-  imports: [AmountStepComponent, DocumentStepComponent, DrawnSignComponent, IonButton, IonContent, IonIcon, OutcomeStepComponent, PageHeaderComponent],
+  imports: [
+    AmountStepComponent,
+    DocumentStepComponent,
+    DrawnSignComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    OutcomeStepComponent,
+    PageHeaderComponent,
+  ],
   templateUrl: './transaction-request.component.html',
   styleUrls: ['../../ui/bars/page-header/brand.css', './step.css', './transaction-request.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
@@ -59,7 +68,12 @@ export class TransactionRequestComponent {
   }
 
   protected async showReglement(): Promise<void> {
-    await this.popUps.popover(() => import('../transaction-reglement/transaction-reglement.component').then((m) => m.TransactionReglementComponent), {}, undefined, 'endcall').closed;
+    await this.popUps.popover(
+      () => import('../transaction-reglement/transaction-reglement.component').then((m) => m.TransactionReglementComponent),
+      {},
+      undefined,
+      'endcall',
+    ).closed;
     this.amountStep()?.focus();
   }
 

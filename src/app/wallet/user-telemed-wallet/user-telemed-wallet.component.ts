@@ -3,23 +3,31 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { walletOutline } from 'ionicons/icons';
 import { monthDate, translatedDateAtTime } from '../../core/dates';
-import { plainLetters } from '../../core/letters';
 import { LanguageService, texts } from '../../core/language.service';
+import { plainLetters } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import type { PatientTransactionRecord } from '../../records/wallet';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { inEuros } from '../transactions';
 import { Wallet } from '../wallet.service';
-import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** What the patient has paid for his teleconsultations, the newest first. */
 @Component({
   selector: 'app-user-telemed-wallet',
-  imports: [EmptyStateComponent, IonContent, IonSearchbar, LoadFailedComponent, PageHeaderComponent, SearchNameDirective, SkeletonListComponent],
+  imports: [
+    EmptyStateComponent,
+    IonContent,
+    IonSearchbar,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    SearchNameDirective,
+    SkeletonListComponent,
+  ],
   template: `
     <app-page-header picture="assets/telemed/wallet.svg" [title]="menu().Transactions">
       @if (transactions.value()) {
@@ -71,7 +79,8 @@ export class UserTelemedWalletComponent {
   protected readonly txt = signal('');
   protected readonly shown = computed(() => {
     const wanted = plainLetters(this.txt().trim());
-    const words = (payment: PatientTransactionRecord) => plainLetters([payment.num_transaction, this.local(payment, 'doctor'), this.local(payment, 'speciality')].join(' '));
+    const words = (payment: PatientTransactionRecord) =>
+      plainLetters([payment.num_transaction, this.local(payment, 'doctor'), this.local(payment, 'speciality')].join(' '));
     return (this.transactions.value() ?? []).filter((payment) => words(payment).includes(wanted));
   });
 
@@ -84,6 +93,8 @@ export class UserTelemedWalletComponent {
   }
 
   protected goDetail(transaction: PatientTransactionRecord): void {
-    void this.popUps.modal(() => import('./user-telemed-wallet-detail.component').then((m) => m.UserTelemedWalletDetailComponent), { transaction });
+    void this.popUps.modal(() => import('./user-telemed-wallet-detail.component').then((m) => m.UserTelemedWalletDetailComponent), {
+      transaction,
+    });
   }
 }

@@ -2,11 +2,11 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { PageBrowser } from '../../../device/page-browser';
 import { texts } from '../../../core/language.service';
 import { charterPage } from '../../../core/platform-pages';
-import { CloseBarComponent } from '../../../ui/panels/close-bar/close-bar.component';
 import { PopUp } from '../../../core/pop-ups.service';
+import { PageBrowser } from '../../../device/page-browser';
+import { CloseBarComponent } from '../../../ui/panels/close-bar/close-bar.component';
 
 /** The invitation to log in or to sign up, as a panel over any screen. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { callOutline } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import type { AgendaEvent } from '../../../records/agenda';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { AgendaWorkerService } from '../../agenda-worker.service';
 import { bookedOn, eventLook } from '../../event-look';
 import type { CardsHost } from '../../listevent/cards-host';

@@ -3,12 +3,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { personCircleOutline } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { PopUp } from '../../../core/pop-ups.service';
 import type { PatientRecord } from '../../../records/agenda';
-import { isPhone, PatientSearch } from '../../patient-search';
 import { SearchNameDirective } from '../../../ui/fields/search-name.directive';
 import { TextFieldComponent } from '../../../ui/fields/text-field/text-field.component';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
+import { isPhone, PatientSearch } from '../../patient-search';
 
 /** Picks one of the practice's patients, or takes down a new one with up to two phone numbers. */
 @Component({

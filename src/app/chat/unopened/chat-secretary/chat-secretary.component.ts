@@ -1,13 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
 import { DoctorAccount } from '../../../core/doctor-account.service';
 import { listOf } from '../../../core/form';
 import { Reading } from '../../../core/reading';
 import { doctorPicture } from '../../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
 import type { InboxMessageRecord } from '../../../records/inbox';
-import { LoadFailedComponent } from '../../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
+import { LoadFailedComponent } from '../../../ui/lists/load-failed/load-failed.component';
 import { Messages } from '../../messages.service';
 import { OlderChatComponent } from '../../older-chat/older-chat.component';
 import { conversationWith } from './conversation-with';
@@ -34,7 +34,9 @@ export class ChatSecretaryComponent {
   private readonly inbox = inject(Messages);
   private readonly profiles = inject(DoctorProfiles);
 
-  protected readonly nom = computed(() => [this.doctorAccount.medecinData()?.lastname, this.doctorAccount.medecinData()?.firstname].filter(Boolean).join(' '));
+  protected readonly nom = computed(() =>
+    [this.doctorAccount.medecinData()?.lastname, this.doctorAccount.medecinData()?.firstname].filter(Boolean).join(' '),
+  );
   protected readonly img = computed(() => doctorPicture(this.doctorAccount.medecinData()?.image));
   /** The doctor's log-in, and what was written with him. */
   protected readonly talk = new Reading<{ login: string; messages: InboxMessageRecord[] }>();

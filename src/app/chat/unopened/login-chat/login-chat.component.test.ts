@@ -11,7 +11,13 @@ const dr = { id: '12', nom: 'Dr Ben Salah', img: '', specialite: 'Cardiologue' }
 async function open() {
   const enable = vi.fn();
   const close = vi.fn().mockResolvedValue(undefined);
-  const app = new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: MenuController, useValue: { enable } }]);
+  const app = new TestApp(
+    [],
+    [
+      { provide: PopUp, useValue: { close } },
+      { provide: MenuController, useValue: { enable } },
+    ],
+  );
   const screen = await show(LoginChatComponent, { doctor: dr });
   screen.fixture.componentInstance.ionViewWillEnter();
   const logIn = async () => {

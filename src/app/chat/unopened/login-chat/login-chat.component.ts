@@ -12,13 +12,13 @@ import { ThirdPartyApiService } from '../../../account/third-party-api.service';
 import { FirstScreen } from '../../../core/first-screen.service';
 import { texts } from '../../../core/language.service';
 import { Panels } from '../../../core/panels';
-import type { ChatPartner } from '../../../records/inbox';
 import { charterPage } from '../../../core/platform-pages';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
 import { Session } from '../../../core/session.service';
 import { StatusMessages } from '../../../core/status-messages';
 import { underWay } from '../../../core/under-way';
 import { PageBrowser } from '../../../device/page-browser';
+import type { ChatPartner } from '../../../records/inbox';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../../ui/fields/text-field/text-field.component';
 
@@ -53,7 +53,9 @@ export class LoginChatComponent implements ViewWillEnter {
 
   constructor() {
     const thirdParty = inject(ThirdPartyApiService);
-    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => thirdParty.loginFromRequired.set(loginReturn(request)));
+    inject(ActivatedRoute)
+      .queryParams.pipe(takeUntilDestroyed())
+      .subscribe((request) => thirdParty.loginFromRequired.set(loginReturn(request)));
     // After a log-in the first screen decides about it.
     inject(DestroyRef).onDestroy(() => !this.auth.isAuthenticated() && void this.menus.enable(true, 'principal'));
   }

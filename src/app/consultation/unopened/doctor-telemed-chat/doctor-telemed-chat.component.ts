@@ -4,9 +4,9 @@ import { readJson } from '../../../core/form';
 import { PopUp } from '../../../core/pop-ups.service';
 import { SocketGlobalService } from '../../../live/socket-global.service';
 import type { TeleconsultPatient, TeleconsultRecord } from '../../../records/teleconsult';
-import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 import { MedicalFiles } from '../../../teleconsultation/medical-files.service';
 import { type ChatSide, SocketChatComponent } from '../../../teleconsultation/unopened/socket-chat/socket-chat.component';
+import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 
 /** The doctor writes to the patient of one teleconsultation. Closes with true when he wants to see what he has sent him. */
 @Component({
@@ -35,6 +35,10 @@ export class DoctorTelemedChatComponent {
     partner: `pt${this.person()?.id_patient}`,
     socket: this.socket,
     notices: { call: `${this.name()} a manqué votre appel.`, prescription: `vous avez envoyé l'ordonnance de ${this.name()}`, record: '' },
-    login: async () => String((await this.medicalFiles.detail({ id: readJson<TeleconsultRecord>(this.rdv())?.id ?? '', id_doctor: this.doctor() })).patient.id_login ?? ''),
+    login: async () =>
+      String(
+        (await this.medicalFiles.detail({ id: readJson<TeleconsultRecord>(this.rdv())?.id ?? '', id_doctor: this.doctor() })).patient
+          .id_login ?? '',
+      ),
   }));
 }

@@ -3,9 +3,9 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemDivider } from '@ionic/angular/ion-item-divider';
 import { IonList } from '@ionic/angular/ion-list';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 import type { PharmacyType } from '../../pharmacy-texts';
 
 export type PharmacyTypeEntry = PharmacyType & { isChecked?: boolean };

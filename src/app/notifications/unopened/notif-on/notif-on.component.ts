@@ -2,9 +2,9 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowForward } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { PopUp } from '../../../core/pop-ups.service';
 import { underWay } from '../../../core/under-way';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { NotificationChoices } from '../notification-choices.service';
 
 /** Asks whether the app may send notifications. */

@@ -1,6 +1,10 @@
 import { searchContacts, tickedFirst } from './contact-list';
 
-const people = [{ name: 'Ali Ben Salah', phone: '22123456', checked: false }, { name: 'Sara', phone: '98765432', checked: true }, { name: '', phone: '22000000', checked: false }];
+const people = [
+  { name: 'Ali Ben Salah', phone: '22123456', checked: false },
+  { name: 'Sara', phone: '98765432', checked: true },
+  { name: '', phone: '22000000', checked: false },
+];
 
 it.each([
   ['ben', ['Ali Ben Salah']],

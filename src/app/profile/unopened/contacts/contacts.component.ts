@@ -11,24 +11,38 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { add, call, list, trashOutline, warning } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
-import { DeviceStore } from '../../../device/store';
 import { LanguageService, texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
-import { ContactEntry, searchContacts, tickedFirst } from './contact-list';
+import { DeviceStore } from '../../../device/store';
 import { SearchNameDirective } from '../../../ui/fields/search-name.directive';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
+import { ContactEntry, searchContacts, tickedFirst } from './contact-list';
 
-const typedContact = ({ name, phone }: ContactEntry) => new FormGroup({
-  name: new FormControl(name, { nonNullable: true, validators: Validators.required }),
-  phone: new FormControl(String(phone), { nonNullable: true, validators: [Validators.required, Validators.pattern(/^\d{8}$/)] }),
-});
+const typedContact = ({ name, phone }: ContactEntry) =>
+  new FormGroup({
+    name: new FormControl(name, { nonNullable: true, validators: Validators.required }),
+    phone: new FormControl(String(phone), { nonNullable: true, validators: [Validators.required, Validators.pattern(/^\d{8}$/)] }),
+  });
 
 /** Lets the user tick the people he met, and type in others; gives back both. */
 @Component({
   selector: 'app-contacts',
   imports: [
-    CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport, IonButton, IonCheckbox, IonContent, IonFab, IonFabButton, IonHeader, IonIcon, IonInput,
-    IonSearchbar, IonToolbar, ReactiveFormsModule, SearchNameDirective,
+    CdkFixedSizeVirtualScroll,
+    CdkVirtualForOf,
+    CdkVirtualScrollViewport,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonFab,
+    IonFabButton,
+    IonHeader,
+    IonIcon,
+    IonInput,
+    IonSearchbar,
+    IonToolbar,
+    ReactiveFormsModule,
+    SearchNameDirective,
   ],
   templateUrl: './contacts.component.html',
   styleUrl: './contacts.component.css',

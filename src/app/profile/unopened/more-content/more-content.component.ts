@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { DoctorDetailsRecord } from '../../../records/doctor-details';
 import { LanguageService, Section, texts } from '../../../core/language.service';
+import type { DoctorDetailsRecord } from '../../../records/doctor-details';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 import type { DoctorLanguageItem } from '../../user-doctor-detais/profile';
 

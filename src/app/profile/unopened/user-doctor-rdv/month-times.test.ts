@@ -4,8 +4,16 @@ import { timesOf } from './month-times';
 
 const now = dayjs('2024-02-05 10:10');
 const times = (day: string, ...sessions: (string | null)[]) => {
-  const row: OpeningHoursRow = { day: '', seance: 2, times: sessions.map((session) => session && { start: session.slice(0, 5), end: session.slice(6) }).map((one) => one || null) };
-  return timesOf(Array.from({ length: 7 }, () => row), dayjs(day), now).map((list) => list.join(' '));
+  const row: OpeningHoursRow = {
+    day: '',
+    seance: 2,
+    times: sessions.map((session) => session && { start: session.slice(0, 5), end: session.slice(6) }).map((one) => one || null),
+  };
+  return timesOf(
+    Array.from({ length: 7 }, () => row),
+    dayjs(day),
+    now,
+  ).map((list) => list.join(' '));
 };
 
 it.each([

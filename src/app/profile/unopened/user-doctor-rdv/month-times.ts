@@ -17,7 +17,14 @@ export function timesOf(hours: readonly OpeningHoursRow[], day: Dayjs, now: Dayj
     const times: string[] = [];
     if (!session?.start) return times;
     for (let at = minutesOf(session.start); at <= Math.min(minutesOf(session.end), 1439); at += STEP) {
-      if (at >= past) times.push(day.startOf('day').hour(Math.floor(at / 60)).minute(at % 60).format('HH:mm'));
+      if (at >= past)
+        times.push(
+          day
+            .startOf('day')
+            .hour(Math.floor(at / 60))
+            .minute(at % 60)
+            .format('HH:mm'),
+        );
     }
     return times;
   });

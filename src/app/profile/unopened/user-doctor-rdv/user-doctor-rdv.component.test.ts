@@ -9,7 +9,9 @@ it('leads from the month’s grid by the strip to a time, and back to the grid',
   const fixture = TestBed.createComponent(UserDoctorRdvComponent);
   const closed = dayjs().add(1, 'month').date(10);
   const hours = Array.from({ length: 7 }, (_, index) => ({
-    day: '', seance: (index + 1) % 7 === closed.day() ? 0 as const : 1 as const, times: [{ start: '08:00', end: '09:00' }, null],
+    day: '',
+    seance: (index + 1) % 7 === closed.day() ? (0 as const) : (1 as const),
+    times: [{ start: '08:00', end: '09:00' }, null],
   }));
   fixture.componentRef.setInput('data', { id: '7', name: 'Salma', speciality: 'Cardiologue' });
   fixture.componentRef.setInput('hours', hours);

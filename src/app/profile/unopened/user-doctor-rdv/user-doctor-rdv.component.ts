@@ -3,16 +3,16 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
-import type { DoctorDetailsRecord } from '../../../records/doctor-details';
+import { BookingDrafts } from '../../../booking/booking-draft.service';
 import { practiceTime } from '../../../core/dates';
 import { LanguageService, texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
-import { BookingDrafts } from '../../../booking/booking-draft.service';
+import type { OpeningHoursRow } from '../../../doctors/opening-hours/opening-hours-row';
+import type { DoctorDetailsRecord } from '../../../records/doctor-details';
 import { CalendarDay } from '../../../ui/dates/horizontal-calendar/calendar-day';
 import { HorizontalCalendarComponent } from '../../../ui/dates/horizontal-calendar/horizontal-calendar.component';
 import { sideways } from '../../../ui/dates/sideways';
-import type { OpeningHoursRow } from '../../../doctors/opening-hours/opening-hours-row';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { rowOf, timesOf } from './month-times';
 
 /** Chooses a day on a month's grid and a half hour of the practice's hours, taken or not. */

@@ -6,8 +6,8 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { close } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { PopUp } from '../../../core/pop-ups.service';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 
 /** The usual week of a practice. */
 @Component({

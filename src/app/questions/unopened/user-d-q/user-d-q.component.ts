@@ -1,10 +1,10 @@
 import { Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { lettersDirection } from '../../../core/letters';
+import { AnsweringDoctorComponent } from '../../../doctors/answering-doctor.component';
 import type { AnsweringDoctor, QuestionRecord } from '../../../records/question';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
-import { AnsweringDoctorComponent } from '../../../doctors/answering-doctor.component';
 import { UsersTextComponent } from '../../../ui/texts/users-text.component';
-import { lettersDirection } from '../../../core/letters';
 
 /** In an older record a doctor's name has no title, and his picture has another name. */
 type OlderQuestion = QuestionRecord & { doctor?: (AnsweringDoctor & { image?: string }) | null };

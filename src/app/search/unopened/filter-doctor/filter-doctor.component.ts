@@ -5,15 +5,15 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { languageOutline, locationOutline, maleFemaleOutline, medkitOutline } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
+import { CountryService } from '../../../core/country.service';
+import { Latest } from '../../../core/latest';
+import { Requests } from '../../../core/requests.service';
 import { DeviceStore } from '../../../device/store';
 import type { ServiceCountry } from '../../../records/country';
 import type { LocationRecord, SpecialityRecord } from '../../../records/doctor-search';
-import { DoctorSearchService } from '../../doctor-search.service';
-import { Latest } from '../../../core/latest';
-import { Requests } from '../../../core/requests.service';
-import { CountryService } from '../../../core/country.service';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
+import { DoctorSearchService } from '../../doctor-search.service';
 
 interface Choice {
   id: string;
@@ -41,8 +41,17 @@ export class FilterDoctorComponent implements OnInit {
   readonly name_sep = input('');
 
   protected readonly pays: readonly ServiceCountry[] = inject(CountryService).pays.slice(0, 3);
-  protected readonly geners: readonly Choice[] = [{ id: '', name: 'Tous' }, { id: 'H', name: 'Homme' }, { id: 'F', name: 'Femme' }];
-  protected readonly langagues: readonly Choice[] = [{ id: '', name: 'Tous' }, { id: 'ar', name: 'Arabe' }, { id: 'fr', name: 'Français' }, { id: 'an', name: 'Anglais' }];
+  protected readonly geners: readonly Choice[] = [
+    { id: '', name: 'Tous' },
+    { id: 'H', name: 'Homme' },
+    { id: 'F', name: 'Femme' },
+  ];
+  protected readonly langagues: readonly Choice[] = [
+    { id: '', name: 'Tous' },
+    { id: 'ar', name: 'Arabe' },
+    { id: 'fr', name: 'Français' },
+    { id: 'an', name: 'Anglais' },
+  ];
   protected readonly specialities = signal<Choice[]>([]);
   protected readonly gouvernorats = signal<LocationRecord[]>([]);
   protected readonly selected_pays = signal<ServiceCountry | null>(null);
@@ -80,7 +89,13 @@ export class FilterDoctorComponent implements OnInit {
   }
 
   protected filtrer(): void {
-    const choices = { 'specialité': this.name_sep(), pays: this.selected_pays()?.name ?? '', gouv: this.selected_gouv(), gener: this.gener(), lang: this.lang() };
+    const choices = {
+      'specialité': this.name_sep(),
+      pays: this.selected_pays()?.name ?? '',
+      gouv: this.selected_gouv(),
+      gener: this.gener(),
+      lang: this.lang(),
+    };
     // eslint-disable-next-line no-console -- all that saving does so far
     for (const [label, value] of Object.entries(choices)) console.info(label, value);
   }

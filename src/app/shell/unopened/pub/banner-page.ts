@@ -1,5 +1,5 @@
-import { readUrl } from '../../../core/links';
 import { recordOf } from '../../../core/form';
+import { readUrl } from '../../../core/links';
 
 /** The address of a banner page that may be shown: on the banner host, over https or, beside the sandbox, of the app's own origin. */
 export function bannerAddress(url: string, host: string, ownOrigin: string): URL | null {

@@ -1,8 +1,8 @@
 import { afterNextRender, Component, DestroyRef, ElementRef, inject, input } from '@angular/core';
 import { environment } from '../../../../environments/environment';
-import { DeviceStore } from '../../../device/store';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
 import { Session } from '../../../core/session.service';
+import { DeviceStore } from '../../../device/store';
 import { bannerAddress, bannerReport } from './banner-page';
 
 export interface BannerContent {

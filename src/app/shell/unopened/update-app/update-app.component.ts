@@ -2,10 +2,10 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowForward } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
-import { AppStore } from '../../../device/app-store';
 import { PopUp } from '../../../core/pop-ups.service';
+import { AppStore } from '../../../device/app-store';
 import { CloseBarComponent } from '../../../ui/panels/close-bar/close-bar.component';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 
 /** Asks the user to install the new version, or to go on without it. */
 @Component({

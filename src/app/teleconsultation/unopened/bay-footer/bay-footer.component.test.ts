@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, of } from 'rxjs';
 import { environment } from '../../../../environments/environment';
-import { PageBrowser } from '../../../device/page-browser';
+import { show } from '../../../../testing/screen';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
 import { Requests } from '../../../core/requests.service';
-import { show } from '../../../../testing/screen';
+import { PageBrowser } from '../../../device/page-browser';
 import { BayFooterComponent } from './bay-footer.component';
 
 const at = (path: string) => `${environment.webHost}${path}`;
@@ -21,7 +21,8 @@ it.each([
     providers: [
       { provide: PageBrowser, useValue: { open: () => ({ loads: pages.length ? of(...pages) : EMPTY, close: vi.fn() }) } },
       { provide: Requests, useValue: { read: send, expired: EMPTY } },
-      { provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: { toast: vi.fn() } },
+      { provide: PopUp, useValue: { close } },
+      { provide: PopUps, useValue: { toast: vi.fn() } },
     ],
   });
   const screen = await show(BayFooterComponent, { rdv: { id: '8', id_doctor: '5' } });
@@ -30,5 +31,7 @@ it.each([
   await vi.runAllTimersAsync();
   vi.useRealTimers();
   expect(close.mock.calls).toEqual(results);
-  expect(send.mock.calls.map(([endpoint, fields]: unknown[]) => [endpoint, fields])).toEqual(reply ? [['teleconsult/', { action: 'checkPaid', id: '5', id_teleconsult: '8' }]] : []);
+  expect(send.mock.calls.map(([endpoint, fields]: unknown[]) => [endpoint, fields])).toEqual(
+    reply ? [['teleconsult/', { action: 'checkPaid', id: '5', id_teleconsult: '8' }]] : [],
+  );
 });

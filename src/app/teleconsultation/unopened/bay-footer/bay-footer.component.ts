@@ -3,12 +3,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { environment } from '../../../../environments/environment';
-import type { TeleconsultRecord } from '../../../records/teleconsult';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
 import { underWay } from '../../../core/under-way';
+import type { TeleconsultRecord } from '../../../records/teleconsult';
 import { BottomSheetComponent } from '../../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { TeleconsultPayments } from '../../payments.service';
 
 const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.webHost}/payment_ko`];

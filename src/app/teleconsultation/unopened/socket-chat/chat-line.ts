@@ -1,5 +1,5 @@
-import { fileChanged } from '../../medical-file';
 import { isPicture, isStoredAddress } from '../../../core/uploads.service';
+import { fileChanged } from '../../medical-file';
 
 /** What the doctor's app tells in his name. */
 export type Notice = 'call' | 'prescription' | 'record';

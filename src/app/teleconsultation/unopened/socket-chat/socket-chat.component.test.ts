@@ -1,12 +1,16 @@
-import { broken, settled, TestApp } from '../../../../testing/test-app';
 import { giveFile, show } from '../../../../testing/screen';
+import { broken, settled, TestApp } from '../../../../testing/test-app';
 import { type ChatSide, SocketChatComponent } from './socket-chat.component';
 
 it('sends each file once it is stored, and keeps one that was not', async () => {
   const app = new TestApp();
   const emit = vi.fn();
   const side: ChatSide = {
-    me: 'dr4', partner: 'pt7', socket: { emit, on: () => () => undefined }, notices: { call: '', prescription: '', record: '' }, login: () => Promise.resolve('31'),
+    me: 'dr4',
+    partner: 'pt7',
+    socket: { emit, on: () => () => undefined },
+    notices: { call: '', prescription: '', record: '' },
+    login: () => Promise.resolve('31'),
   };
   const screen = await show(SocketChatComponent, { side });
   for (const name of ['bad.pdf', 'good.pdf']) {

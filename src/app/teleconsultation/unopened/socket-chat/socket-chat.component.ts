@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { attach, callOutline, chatbubblesOutline, close, createOutline, documentTextOutline, downloadOutline, send } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { PopUps } from '../../../core/pop-ups.service';
 import { Requests } from '../../../core/requests.service';
 import { Session } from '../../../core/session.service';
@@ -14,6 +13,7 @@ import { ChatLog } from '../../../live/chat-log.service';
 import type { LiveSocket } from '../../../live/live-socket';
 import type { SocketChatEntry, SocketPeerId } from '../../../records/socket';
 import { EmptyStateComponent } from '../../../ui/lists/empty-state/empty-state.component';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { LazyImageDirective } from '../../../ui/pictures/lazy-image.directive';
 import { ChosenFiles } from '../../chosen-files/chosen-files';
 import { kindOf, type Notice } from './chat-line';
@@ -51,17 +51,28 @@ export class SocketChatComponent implements OnInit {
   private readonly entries = signal<readonly SocketChatEntry[]>([]);
   protected readonly msgs = computed(() => {
     const { me, partner, notices } = this.side();
-    return this.entries()
-      // Another person may have written to the same partner on this phone.
-      .filter(({ from, to }) => (from === me && to === partner) || (from === partner && to === me))
-      .map(({ from, msg }) => ({ msg, own: from === me, kind: kindOf(msg, from.startsWith('dr')) }))
-      .filter(({ kind }) => notices[kind as Notice] !== '');
+    return (
+      this.entries()
+        // Another person may have written to the same partner on this phone.
+        .filter(({ from, to }) => (from === me && to === partner) || (from === partner && to === me))
+        .map(({ from, msg }) => ({ msg, own: from === me, kind: kindOf(msg, from.startsWith('dr')) }))
+        .filter(({ kind }) => notices[kind as Notice] !== '')
+    );
   });
   protected readonly newMsg = signal('');
   protected readonly chosen = new ChosenFiles('telemed_chat');
   protected readonly upload = underWay();
   protected readonly is_dowload = underWay();
-  protected readonly icons = { attach, call: callOutline, chatbubblesOutline, close, documentTextOutline, prescription: downloadOutline, record: createOutline, send };
+  protected readonly icons = {
+    attach,
+    call: callOutline,
+    chatbubblesOutline,
+    close,
+    documentTextOutline,
+    prescription: downloadOutline,
+    record: createOutline,
+    send,
+  };
   private login: Promise<string> = Promise.resolve('');
   private readonly content = viewChild(IonContent);
 
@@ -73,7 +84,9 @@ export class SocketChatComponent implements OnInit {
 
   ngOnInit(): void {
     const { me, partner, socket } = this.side();
-    this.login = this.side().login().catch(() => '');
+    this.login = this.side()
+      .login()
+      .catch(() => '');
     // What comes from now on isn't in the log that is read now.
     this.life.onDestroy(socket.on('receive_msg', ({ from, msg }) => from === partner && this.show({ from, to: me, msg })));
     void this.log.lines(partner).then((stored) => this.entries.update((entries) => [...stored, ...entries]));
@@ -101,11 +114,13 @@ export class SocketChatComponent implements OnInit {
 
   /** Each goes out when it is stored; one that isn't stays for another try. */
   private async sendFiles(): Promise<void> {
-    await Promise.allSettled(this.chosen.list().map(async (one) => {
-      const [name = ''] = await this.chosen.upload([one]);
-      this.chosen.remove(one);
-      this.sendMessage(storedAddress('telemed_chat', name)).catch(() => undefined);
-    }));
+    await Promise.allSettled(
+      this.chosen.list().map(async (one) => {
+        const [name = ''] = await this.chosen.upload([one]);
+        this.chosen.remove(one);
+        this.sendMessage(storedAddress('telemed_chat', name)).catch(() => undefined);
+      }),
+    );
   }
 
   protected async download(address: string): Promise<void> {

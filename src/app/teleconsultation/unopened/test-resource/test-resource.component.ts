@@ -1,11 +1,11 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { arrowForward, mic, micOff, videocam, videocamOff } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
 import { CaptureRights, SoundLevel } from '../../../device/capture';
 import { PhoneSettings } from '../../../device/settings-pages';
+import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { LiveCameraComponent } from '../../live-camera.component';
 
 /** The patient tries his camera and his microphone. */

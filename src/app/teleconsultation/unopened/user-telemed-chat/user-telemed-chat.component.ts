@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
 import { readJson } from '../../../core/form';
 import { PopUp } from '../../../core/pop-ups.service';
 import { doctorPicture } from '../../../doctors/doctor-picture';
+import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
 import { TelemedService } from '../../../live/telemed.service';
 import type { TeleconsultRecord } from '../../../records/teleconsult';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
@@ -33,7 +33,11 @@ export class UserTelemedChatComponent {
       me: `pt${patient?.id_patient}`,
       partner: `dr${id_doctor}`,
       socket: this.telemed,
-      notices: { call: `Vous avez manqué un appel de ${doctor}`, prescription: `${doctor} vous envoie votre ordonnance`, record: `${doctor} a modifié votre fiche` },
+      notices: {
+        call: `Vous avez manqué un appel de ${doctor}`,
+        prescription: `${doctor} vous envoie votre ordonnance`,
+        record: `${doctor} a modifié votre fiche`,
+      },
       login: async () => (await this.profiles.read(id_doctor))?.loginid ?? '',
     };
   });

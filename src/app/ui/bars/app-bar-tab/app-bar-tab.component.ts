@@ -40,7 +40,13 @@ export class AppBarTabComponent {
   readonly type = input<'bounded' | 'unbounded'>('unbounded');
 
   private readonly address = toSignal(
-    this.router.events.pipe(filter((event) => event instanceof NavigationEnd), map(() => this.router.url), startWith(this.router.url)), { requireSync: true });
+    this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(() => this.router.url),
+      startWith(this.router.url),
+    ),
+    { requireSync: true },
+  );
   protected readonly active = computed(() => this.on() || (!!this.href() && this.address().endsWith(this.href() ?? '')));
   protected readonly classes = computed(() => `label-${this.bar?.titleMode() ?? 'show'}`);
 }

@@ -54,12 +54,16 @@ export class FloatingButtonComponent {
     afterNextRender(async () => {
       const page = await scrollerOf(host);
       let last = page?.scrollTop ?? 0;
-      page?.addEventListener('scroll', () => {
-        const way = page.scrollTop - last;
-        if (page.scrollTop > 0 && Math.abs(way) < 8) return;
-        last = page.scrollTop;
-        this.reading.set(last > 0 && way > 0);
-      }, { signal: gone.signal, passive: true });
+      page?.addEventListener(
+        'scroll',
+        () => {
+          const way = page.scrollTop - last;
+          if (page.scrollTop > 0 && Math.abs(way) < 8) return;
+          last = page.scrollTop;
+          this.reading.set(last > 0 && way > 0);
+        },
+        { signal: gone.signal, passive: true },
+      );
     });
   }
 }

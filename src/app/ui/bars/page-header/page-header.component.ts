@@ -5,12 +5,12 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
-import { FallbackPictureDirective } from '../../pictures/fallback-picture.directive';
 import { FirstScreen } from '../../../core/first-screen.service';
 import { texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
 import { ownWayBack } from '../../../core/way-back';
+import { FallbackPictureDirective } from '../../pictures/fallback-picture.directive';
+import { IonIcon } from '../../pictures/ion-icon';
 
 /** The top of a screen: the way back, which closes a panel, the title, and whatever stands at its end. */
 @Component({
@@ -65,7 +65,10 @@ export class PageHeaderComponent {
   protected readonly arrow = arrowBack;
 
   constructor() {
-    ownWayBack(() => this.back.emit(), () => this.ownBack());
+    ownWayBack(
+      () => this.back.emit(),
+      () => this.ownBack(),
+    );
   }
 
   protected leave(): void {

@@ -3,7 +3,10 @@ import { TabsComponent } from './tabs.component';
 
 it('goes from tab to tab with the arrow keys, round the ends', async () => {
   const fixture = TestBed.createComponent<TabsComponent<string>>(TabsComponent);
-  fixture.componentRef.setInput('tabs', ['a', 'b', 'c'].map((id) => ({ id, name: id })));
+  fixture.componentRef.setInput(
+    'tabs',
+    ['a', 'b', 'c'].map((id) => ({ id, name: id })),
+  );
   fixture.componentRef.setInput('chosen', 'a');
   await fixture.whenStable();
   const row = fixture.nativeElement as HTMLElement;

@@ -1,6 +1,6 @@
 import { Component, input, model } from '@angular/core';
-import { IonIcon } from '../../pictures/ion-icon';
 import { chosenInView } from '../../lists/chosen-in-view';
+import { IonIcon } from '../../pictures/ion-icon';
 import { TabKeysDirective } from '../tab-keys.directive';
 
 export interface Tab<Id extends string = string> {

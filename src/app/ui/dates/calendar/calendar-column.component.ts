@@ -46,14 +46,17 @@ export class CalendarColumnComponent<T> {
   /** For each slot what begins in it. */
   protected readonly begun = computed(() => {
     const rows: (PlacedEntry<T> & ReturnType<typeof placeOf>)[][] = [];
-    for (const one of this.placed() ?? []) (rows[rowOf(one.entry, this.hours())] ??= []).push({ ...one, ...placeOf(one.entry, this.hours()) });
+    for (const one of this.placed() ?? [])
+      (rows[rowOf(one.entry, this.hours())] ??= []).push({ ...one, ...placeOf(one.entry, this.hours()) });
     return rows;
   });
 
   protected readonly pieces = computed(() => {
     const [disabled, name] = [this.calendar().slotDisabled(), this.calendar().slotName()];
-    return columnPieces(this.day(), this.hours(), disabled).map((piece) => (
-      { ...piece, place: `${piece.row + 1} / span ${piece.rows}`, name: piece.entries.length || piece.disabled ? '' : name(piece.time) }
-    ));
+    return columnPieces(this.day(), this.hours(), disabled).map((piece) => ({
+      ...piece,
+      place: `${piece.row + 1} / span ${piece.rows}`,
+      name: piece.entries.length || piece.disabled ? '' : name(piece.time),
+    }));
   });
 }

@@ -2,11 +2,11 @@ import { NgTemplateOutlet } from '@angular/common';
 import { afterNextRender, afterRenderEffect, Component, computed, effect, ElementRef, inject, input } from '@angular/core';
 import { clockTime } from '../../../core/dates';
 import { windowWidth } from '../../../device/window-width';
-import type { CalendarHost } from './calendar';
-import { daysShown } from './calendar-days';
-import { CalendarColumnComponent } from './calendar-column.component';
-import { grownHours, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
 import { piecemeal } from '../../lists/piecemeal';
+import type { CalendarHost } from './calendar';
+import { CalendarColumnComponent } from './calendar-column.component';
+import { daysShown } from './calendar-days';
+import { grownHours, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
 
 /** So many entries of a day are drawn in one frame. */
 const together = 4;
@@ -34,15 +34,26 @@ export class CalendarHoursComponent<T> {
   protected readonly days = computed(() => {
     const calendar = this.calendar();
     const [disabled, entriesOn] = [calendar.dayDisabled(), calendar.entriesOn()];
-    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({ date, entries: entriesOn(date), disabled: disabled(date) }));
+    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({
+      date,
+      entries: entriesOn(date),
+      disabled: disabled(date),
+    }));
   });
-  protected readonly hours = computed(() => {
-    const calendar = this.calendar();
-    const entries = calendar.withoutHours() ? [] : this.days().flatMap((day) => day.entries);
-    return grownHours({ startHour: calendar.startHour(), endHour: calendar.endHour(), slot: calendar.slot() }, entries);
-  }, { equal: (one, other) => one.startHour === other.startHour && one.endHour === other.endHour && one.slot === other.slot });
+  protected readonly hours = computed(
+    () => {
+      const calendar = this.calendar();
+      const entries = calendar.withoutHours() ? [] : this.days().flatMap((day) => day.entries);
+      return grownHours({ startHour: calendar.startHour(), endHour: calendar.endHour(), slot: calendar.slot() }, entries);
+    },
+    { equal: (one, other) => one.startHour === other.startHour && one.endHour === other.endHour && one.slot === other.slot },
+  );
   protected readonly times = computed(() => slotTimes(this.first(), this.hours()));
-  protected readonly rows = computed(() => slotHeights(this.week() ? this.days() : [], this.hours(), this.calendar().rowsFor()).map((rows) => `calc(${rows} * var(--row))`).join(' '));
+  protected readonly rows = computed(() =>
+    slotHeights(this.week() ? this.days() : [], this.hours(), this.calendar().rowsFor())
+      .map((rows) => `calc(${rows} * var(--row))`)
+      .join(' '),
+  );
 
   private readonly allPlaced = computed(() => {
     const [day] = this.days();
@@ -58,7 +69,9 @@ export class CalendarHoursComponent<T> {
 
   /** The slot in which the first entry begins, whatever its day. */
   private readonly firstRow = computed(() => {
-    const rows = this.days().flatMap(({ entries }) => entries.slice(0, 1)).map((entry) => rowOf(entry, this.hours()));
+    const rows = this.days()
+      .flatMap(({ entries }) => entries.slice(0, 1))
+      .map((entry) => rowOf(entry, this.hours()));
     return rows.length ? Math.min(...rows) : null;
   });
   private found = false;

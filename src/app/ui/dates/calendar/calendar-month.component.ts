@@ -1,9 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, input } from '@angular/core';
 import { sameDay } from '../../../core/dates';
+import { piecemeal } from '../../lists/piecemeal';
 import type { CalendarHost } from './calendar';
 import { daysShown } from './calendar-days';
-import { piecemeal } from '../../lists/piecemeal';
 
 /** A month in whole weeks. */
 @Component({

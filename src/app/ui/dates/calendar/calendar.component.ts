@@ -62,12 +62,21 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   });
   protected readonly place = computed(() => before + periodsBetween(this.mode(), this.origin().period, this.period()));
   /** The neighbours are there while a finger slides. Who stays keeps his date, or he would be drawn anew; a day's place among its hours is none for a week. */
-  protected readonly slides = linkedSignal<{ mode: CalendarMode; place: number; period: Date }, { name: string; place: number; first: Date; shown: boolean }[]>({
+  protected readonly slides = linkedSignal<
+    { mode: CalendarMode; place: number; period: Date },
+    { name: string; place: number; first: Date; shown: boolean }[]
+  >({
     source: () => ({ mode: this.mode(), place: this.place(), period: this.period() }),
-    computation: ({ mode, place, period }, previous) => [-1, 0, 1].map((offset) => {
-      const first = periodOf(mode, period, offset);
-      return { name: `${mode} ${first.getTime()}`, place: place + offset, first: previous?.value.find((one) => one.first.getTime() === first.getTime())?.first ?? first, shown: !offset };
-    }),
+    computation: ({ mode, place, period }, previous) =>
+      [-1, 0, 1].map((offset) => {
+        const first = periodOf(mode, period, offset);
+        return {
+          name: `${mode} ${first.getTime()}`,
+          place: place + offset,
+          first: previous?.value.find((one) => one.first.getTime() === first.getTime())?.first ?? first,
+          shown: !offset,
+        };
+      }),
   });
   /** The slide that can be used. One falls asleep and the next wakes up in frames of their own, since the page then looks at all of it again. */
   protected readonly awake = signal<number | null>(before);
@@ -94,7 +103,9 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   }
 
   scrollDown(): void {
-    this.hourViews().find((view) => view.shown())?.scrollDown();
+    this.hourViews()
+      .find((view) => view.shown())
+      ?.scrollDown();
   }
 
   /** Another slide is the one in view: its date is today, or its first day. */

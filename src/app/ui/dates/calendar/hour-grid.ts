@@ -108,7 +108,10 @@ export function sideBySide<T>(entries: readonly CalendarEntry<T>[], minimum = 1,
 export function placeOf(entry: CalendarEntry<unknown>, hours: Hours): { top: number; height: number } {
   const { start, end } = entry;
   const top = (minuteOf(start) - hours.startHour * 60) / hours.slot;
-  return { top: Math.min(Math.max(0, top), rowsOf(hours) - 1), height: Math.max(1, (end.getTime() - start.getTime()) / 60_000 / hours.slot) };
+  return {
+    top: Math.min(Math.max(0, top), rowsOf(hours) - 1),
+    height: Math.max(1, (end.getTime() - start.getTime()) / 60_000 / hours.slot),
+  };
 }
 
 /** How many rows high each slot of a week is: as high as its fullest day needs. */

@@ -41,7 +41,8 @@ export class SlideTrackDirective {
       const options = { passive: true, signal: listeners.signal };
       this.track.addEventListener('scroll', () => this.look(), options);
       // A finger that draws the side menu in leads nowhere, should the browser have moved the slides all the same.
-      for (const hand of ['touchmove', 'wheel', 'keydown']) this.track.addEventListener(hand, () => (this.led = !this.track.matches('.menu-finger *')), options);
+      for (const hand of ['touchmove', 'wheel', 'keydown'])
+        this.track.addEventListener(hand, () => (this.led = !this.track.matches('.menu-finger *')), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {

@@ -45,17 +45,21 @@ export class DateChoiceComponent {
   /** The framework calls them "Select a day" in every language. */
   protected nameWheels(): void {
     const names: Readonly<Record<string, string>> = this.names();
-    for (const wheel of this.drawn().flatMap(({ nativeElement }) => [...(nativeElement.shadowRoot?.querySelectorAll('ion-picker-column') ?? [])])) {
+    for (const wheel of this.drawn().flatMap(({ nativeElement }) => [
+      ...(nativeElement.shadowRoot?.querySelectorAll('ion-picker-column') ?? []),
+    ])) {
       const name = names[wheel.getAttribute('aria-label')?.split(' ').at(-1) ?? ''];
       if (name) wheel.setAttribute('aria-label', name);
     }
   }
 
   protected async choose(): Promise<void> {
-    const [date = '', time = date] = await Promise.all(this.wheels().map(async (wheels) => {
-      await wheels.confirm();
-      return String(wheels.value ?? '');
-    }));
+    const [date = '', time = date] = await Promise.all(
+      this.wheels().map(async (wheels) => {
+        await wheels.confirm();
+        return String(wheels.value ?? '');
+      }),
+    );
     if (this.time() === 'only') return this.popUp.close(/\d\d:\d\d/.exec(time)?.[0]);
     const day = date.slice(0, 10);
     // The time is the one on the wheels, whatever offset follows it.

@@ -50,7 +50,9 @@ export class DateFieldComponent {
     const french = this.host.closest('[lang]')?.getAttribute('lang') === 'fr';
     const date = await this.popUps.popover(
       () => import('../date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
-      { start: start(), earliest: earliest(), latest: latest(), time: time(), french }, undefined, 'wide',
+      { start: start(), earliest: earliest(), latest: latest(), time: time(), french },
+      undefined,
+      'wide',
     ).closed;
     if (date) this.chosen.emit(date);
   }

@@ -1,7 +1,7 @@
+import 'dayjs/locale/fr';
 import { TestBed } from '@angular/core/testing';
 import { GestureController } from '@ionic/angular/gesture-controller';
 import dayjs from 'dayjs';
-import 'dayjs/locale/fr';
 import { CalendarDay, compareCalendarDays, generateCalendarDay } from './calendar-day';
 import { HorizontalCalendarComponent } from './horizontal-calendar.component';
 
@@ -27,10 +27,15 @@ function setUp(inputs: Record<string, unknown>) {
   const host = fixture.nativeElement as HTMLElement;
   const days = () => [...host.querySelectorAll('button')];
   return {
-    set, selected, days,
+    set,
+    selected,
+    days,
     moves: () => moves,
     title: () => host.querySelector('h2')?.textContent,
-    shown: () => days().map((day) => day.querySelector('strong')?.textContent).join(' '),
+    shown: () =>
+      days()
+        .map((day) => day.querySelector('strong')?.textContent)
+        .join(' '),
     pan: (...distances: number[]) => {
       distances.forEach((deltaX) => pan.onMove!({ deltaX }));
       pan.onEnd!();
@@ -41,8 +46,20 @@ function setUp(inputs: Record<string, unknown>) {
 
 it('brings a given day to the middle and selects it, excluded or not', () => {
   const strip = setUp({ SetselectDay: new Date(2024, 2, 2, 14, 47), minDate: new Date(2024, 0, 1) });
-  expect({ title: strip.title(), days: strip.shown(), selected: strip.selected }).toEqual({ title: 'février 2024', days: '28 29 1 2 3 4 5', selected: ['02/03 14:47'] });
-  expect(strip.days().map((day) => day.ariaDisabled ?? day.getAttribute('aria-disabled'))).toEqual(['false', 'false', 'false', 'true', 'true', 'false', 'false']);
+  expect({ title: strip.title(), days: strip.shown(), selected: strip.selected }).toEqual({
+    title: 'février 2024',
+    days: '28 29 1 2 3 4 5',
+    selected: ['02/03 14:47'],
+  });
+  expect(strip.days().map((day) => day.ariaDisabled ?? day.getAttribute('aria-disabled'))).toEqual([
+    'false',
+    'false',
+    'false',
+    'true',
+    'true',
+    'false',
+    'false',
+  ]);
   expect(strip.days()[3]?.className).toContain('selected');
 
   strip.days()[4]?.click();
@@ -59,8 +76,12 @@ it('moves one day for each step of a pan, without changing the selection', () =>
   strip.pan(-300 / 7);
   expect(strip.moves()).toBe(0);
   strip.pan(-30, -60, -88, -90);
-  expect({ moves: strip.moves(), title: strip.title(), days: strip.shown(), selected: strip.selected.length })
-    .toEqual({ moves: 2, title: 'mars 2024', days: '1 2 3 4 5 6 7', selected: 1 });
+  expect({ moves: strip.moves(), title: strip.title(), days: strip.shown(), selected: strip.selected.length }).toEqual({
+    moves: 2,
+    title: 'mars 2024',
+    days: '1 2 3 4 5 6 7',
+    selected: 1,
+  });
   // Each pan begins anew.
   strip.pan(10);
   expect(strip.shown()).toBe('1 2 3 4 5 6 7');

@@ -1,8 +1,8 @@
 import { Component, computed, effect, ElementRef, input, OnInit, output, signal, untracked, viewChild } from '@angular/core';
 import dayjs from 'dayjs';
 import { verifArabicLang } from '../../../core/letters';
-import { CalendarDay, compareCalendarDays, DayInput, generateCalendarDay, generateCalendarWeekly } from './calendar-day';
 import { sideways } from '../sideways';
+import { CalendarDay, compareCalendarDays, DayInput, generateCalendarDay, generateCalendarWeekly } from './calendar-day';
 
 /** Seven days in a row, moved by a horizontal pan. It knows nothing of doctors: the host says which days are excluded. */
 @Component({

@@ -8,20 +8,35 @@ import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { IonIcon } from '../../pictures/ion-icon';
-import type { DispoCountry } from '../../../records/country';
 import { DataFiles } from '../../../core/data-files.service';
 import { LanguageService, texts } from '../../../core/language.service';
+import type { DispoCountry } from '../../../records/country';
 import { EmptyStateComponent } from '../../lists/empty-state/empty-state.component';
 import { FirstRowDirective } from '../../lists/first-row.directive';
-import { CountryPicker } from './country-picker';
+import { IonIcon } from '../../pictures/ion-icon';
 import { RadioKeyDirective } from '../radio-key.directive';
 import { SearchNameDirective } from '../search-name.directive';
+import { CountryPicker } from './country-picker';
 
 /** Chooses among the countries whose phone numbers the app checks. */
 @Component({
   selector: 'app-countries',
-  imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar, RadioKeyDirective, SearchNameDirective],
+  imports: [
+    EmptyStateComponent,
+    FirstRowDirective,
+    IonButton,
+    IonContent,
+    IonFab,
+    IonHeader,
+    IonIcon,
+    IonItem,
+    IonRadio,
+    IonRadioGroup,
+    IonSearchbar,
+    IonToolbar,
+    RadioKeyDirective,
+    SearchNameDirective,
+  ],
   template: `
     <ion-header>
       <ion-toolbar>

@@ -1,7 +1,7 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
 import { earthOutline } from 'ionicons/icons';
-import { plainLetters } from '../../../core/letters';
 import { texts } from '../../../core/language.service';
+import { plainLetters } from '../../../core/letters';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
 
 const french = new Intl.DisplayNames('fr', { type: 'region' });
@@ -40,7 +40,10 @@ export abstract class CountryPicker<T extends PickerCountry> {
   /** Those whose dial code or name contains the searched text; the French name counts where another one is shown. */
   protected matching(countries: readonly T[]): readonly T[] {
     const wanted = plainLetters(this.searchedText());
-    return countries.filter(({ code, dial_code, name }) => dial_code.includes(wanted) || plainLetters(`${name} ${french.of(code.toUpperCase())}`).includes(wanted));
+    return countries.filter(
+      ({ code, dial_code, name }) =>
+        dial_code.includes(wanted) || plainLetters(`${name} ${french.of(code.toUpperCase())}`).includes(wanted),
+    );
   }
 
   protected setCoutry(code: string): void {

@@ -1,14 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../../assets/data/country.json';
+import { show } from '../../../../testing/screen';
 import { DataFiles } from '../../../core/data-files.service';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
-import { show } from '../../../../testing/screen';
 import { DialphoneComponent } from './dialphone.component';
 
 async function open(code: string) {
   const close = vi.fn();
   TestBed.configureTestingModule({
-    providers: [{ provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } }, { provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: {} }],
+    providers: [
+      { provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } },
+      { provide: PopUp, useValue: { close } },
+      { provide: PopUps, useValue: {} },
+    ],
   });
   const screen = await show(DialphoneComponent, { selectedCountry: { code } });
   return {

@@ -8,13 +8,13 @@ import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { DataFiles } from '../../../core/data-files.service';
+import type { CountryRecord } from '../../../records/country';
+import { EmptyStateComponent } from '../../lists/empty-state/empty-state.component';
+import { DrawnList } from '../../lists/paged-list/paged-list';
+import { PagedListComponent } from '../../lists/paged-list/paged-list.component';
 import { IonIcon } from '../../pictures/ion-icon';
 import { HighlightDirective } from '../../texts/highlight.directive';
-import type { CountryRecord } from '../../../records/country';
-import { DataFiles } from '../../../core/data-files.service';
-import { EmptyStateComponent } from '../../lists/empty-state/empty-state.component';
-import { PagedListComponent } from '../../lists/paged-list/paged-list.component';
-import { DrawnList } from '../../lists/paged-list/paged-list';
 import { CountryPicker } from '../countries/country-picker';
 import { RadioKeyDirective } from '../radio-key.directive';
 import { SearchNameDirective } from '../search-name.directive';
@@ -23,8 +23,21 @@ import { SearchNameDirective } from '../search-name.directive';
 @Component({
   selector: 'app-dialphone',
   imports: [
-    EmptyStateComponent, HighlightDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonRadio, IonRadioGroup,
-    IonSearchbar, IonToolbar, PagedListComponent, RadioKeyDirective, SearchNameDirective,
+    EmptyStateComponent,
+    HighlightDirective,
+    IonButton,
+    IonContent,
+    IonFab,
+    IonHeader,
+    IonIcon,
+    IonItem,
+    IonRadio,
+    IonRadioGroup,
+    IonSearchbar,
+    IonToolbar,
+    PagedListComponent,
+    RadioKeyDirective,
+    SearchNameDirective,
   ],
   template: `
     <ion-header>

@@ -13,10 +13,16 @@ export class PhoneCountry {
 
   readonly chosen = signal(tunisia);
   /** Settles when the user's own is known. */
-  readonly known = inject(CountryService).getPays().then((code) => this.choose(code));
+  readonly known = inject(CountryService)
+    .getPays()
+    .then((code) => this.choose(code));
 
   async pick(): Promise<void> {
-    await this.choose(await this.popUps.modal(() => import('../countries/countries.component').then((m) => m.CountriesComponent), { selectedCountry: this.chosen() }).closed);
+    await this.choose(
+      await this.popUps.modal(() => import('../countries/countries.component').then((m) => m.CountriesComponent), {
+        selectedCountry: this.chosen(),
+      }).closed,
+    );
   }
 
   /** One without phone rules changes nothing. */

@@ -1,8 +1,8 @@
 import { Component, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { chevronDown } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
 import type { DispoCountry } from '../../../records/country';
+import { IonIcon } from '../../pictures/ion-icon';
 import { nationalNumber } from './phone-number';
 
 /** A phone number without its dial code, beside the flag of its country. */

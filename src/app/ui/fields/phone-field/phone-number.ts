@@ -1,9 +1,15 @@
-import type { DispoCountry } from '../../../records/country';
 import { digitsOf } from '../../../core/letters';
+import type { DispoCountry } from '../../../records/country';
 
 /** Whose phone rules hold until others are known. */
 export const tunisia: DispoCountry = {
-  code: 'tn', dial_code: '+216', length: 8, name: 'Tunisie', name_ar: 'تونس', exemple: '20 123 456', url: 'assets/flag/tn.svg',
+  code: 'tn',
+  dial_code: '+216',
+  length: 8,
+  name: 'Tunisie',
+  name_ar: 'تونس',
+  exemple: '20 123 456',
+  url: 'assets/flag/tn.svg',
 };
 
 /**

@@ -1,8 +1,8 @@
 import { Component, inject, input, model } from '@angular/core';
 import { closeCircle } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
-import { texts } from '../../../core/language.service';
 import { Gallery } from '../../../core/gallery.service';
+import { texts } from '../../../core/language.service';
+import { IonIcon } from '../../pictures/ion-icon';
 
 /** A photo as the forms send it. */
 export interface SentPhoto {

@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { heart, heartOutline } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
 import { texts } from '../../../core/language.service';
+import { IonIcon } from '../../pictures/ion-icon';
 
 /** Keeps what is in view among the favourites, or takes it away; it stands in a header. */
 @Component({

@@ -1,8 +1,8 @@
 import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
 import { texts } from '../../../core/language.service';
+import { IonIcon } from '../../pictures/ion-icon';
 
 let fields = 0;
 

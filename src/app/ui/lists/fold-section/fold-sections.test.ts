@@ -9,7 +9,10 @@ it('brings the page’s end into view, unless somebody is already writing there'
   const content = { getScrollElement: () => Promise.resolve(document.body), scrollToPoint } as unknown as IonContent;
   const sections = TestBed.runInInjectionContext(() => new FoldSections<'data'>(signal(content)));
   const field = document.body.appendChild(document.createElement('input'));
-  for (const [begins, scrolls] of [[() => undefined, 1], [() => field.focus(), 1]] as const) {
+  for (const [begins, scrolls] of [
+    [() => undefined, 1],
+    [() => field.focus(), 1],
+  ] as const) {
     sections.fold('data', document.body);
     begins();
     await vi.advanceTimersByTimeAsync(1000);

@@ -1,6 +1,6 @@
 import { Component, output } from '@angular/core';
-import { cloudOfflineOutline } from '../../pictures/first-icons';
 import { texts } from '../../../core/language.service';
+import { cloudOfflineOutline } from '../../pictures/first-icons';
 import { EmptyStateComponent } from '../empty-state/empty-state.component';
 
 /** Stands in the place of a list that could not be loaded, and asks for it again. */

@@ -64,7 +64,10 @@ export class PagedListComponent {
       let over = false;
       void scrollerOf(this.host).then((root) => {
         if (over) return;
-        observer = new IntersectionObserver((changes) => changes.some((change) => change.isIntersecting) && this.list().more(), { root, rootMargin: '0px 0px 100%' });
+        observer = new IntersectionObserver((changes) => changes.some((change) => change.isIntersecting) && this.list().more(), {
+          root,
+          rootMargin: '0px 0px 100%',
+        });
         observer.observe(this.end().nativeElement);
       });
       onCleanup(() => {

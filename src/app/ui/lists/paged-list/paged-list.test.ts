@@ -4,14 +4,20 @@ import { DrawnList, PagedList } from './paged-list';
 /** A list whose answers the test gives: each as rows, or as a failure. */
 function setUp(rules?: { pageSize?: number; keep?: (row: number) => boolean }) {
   const asked: { page: number; answer: (rows: number[] | null) => Promise<void> }[] = [];
-  const list = new PagedList<number>((page) => new Promise((resolve, reject) => asked.push({
-    page,
-    answer: async (rows) => {
-      if (rows) resolve(rows);
-      else reject(new Error('offline'));
-      await new Promise((settled) => setTimeout(settled));
-    },
-  })), rules);
+  const list = new PagedList<number>(
+    (page) =>
+      new Promise((resolve, reject) =>
+        asked.push({
+          page,
+          answer: async (rows) => {
+            if (rows) resolve(rows);
+            else reject(new Error('offline'));
+            await new Promise((settled) => setTimeout(settled));
+          },
+        }),
+      ),
+    rules,
+  );
   return { list, asked, shown: () => [list.state(), ...list.rows()] };
 }
 

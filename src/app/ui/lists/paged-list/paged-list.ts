@@ -1,4 +1,4 @@
-import { computed, linkedSignal, signal, Signal } from '@angular/core';
+import { computed, linkedSignal, Signal, signal } from '@angular/core';
 import { Latest } from '../../../core/latest';
 
 /** What `app-paged-list` shows. */
@@ -31,7 +31,10 @@ export class PagedList<T> implements Pages {
    * `load` asks for a page, counted from 0, and throws when it fails; `current` tells it whether its answer still counts.
    * Null stands for a row that can't be shown: a page of such rows is not the last.
    */
-  constructor(private readonly load: (page: number, current: () => boolean) => Promise<readonly (T | null)[]>, private readonly rules: Rules<T> = {}) {}
+  constructor(
+    private readonly load: (page: number, current: () => boolean) => Promise<readonly (T | null)[]>,
+    private readonly rules: Rules<T> = {},
+  ) {}
 
   /** Shows a new query from its first page. */
   restart(): Promise<void> {
@@ -92,10 +95,14 @@ export class DrawnList<T> implements Pages {
   readonly state;
 
   /** `query` is what the list answers: another one is shown from its first row. */
-  constructor(all: Signal<readonly T[]>, readonly query: Signal<unknown>, private readonly step = 50) {
+  constructor(
+    all: Signal<readonly T[]>,
+    readonly query: Signal<unknown>,
+    private readonly step = 50,
+  ) {
     this.drawn = linkedSignal({ source: query, computation: () => step });
     this.rows = computed(() => all().slice(0, this.drawn()));
-    this.state = computed(() => (all().length > this.drawn() ? 'more' as const : 'end' as const));
+    this.state = computed(() => (all().length > this.drawn() ? ('more' as const) : ('end' as const)));
   }
 
   more(): void {

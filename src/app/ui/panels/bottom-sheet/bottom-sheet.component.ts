@@ -1,9 +1,13 @@
 import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
-import { BackButton } from '../../../device/back-button';
 import { focusBack } from '../../../core/focus-back';
 import { texts } from '../../../core/language.service';
+import { BackButton } from '../../../device/back-button';
 
-export enum DrawerState { Bottom, Docked, Top }
+export enum DrawerState {
+  Bottom,
+  Docked,
+  Top,
+}
 
 /**
  * A sheet at the foot of the screen, to draw up and down by its handle. Its host takes it away once it is at the bottom.
@@ -34,8 +38,17 @@ export enum DrawerState { Bottom, Docked, Top }
     .body { flex: 1; min-block-size: 0; padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom))); overflow-y: auto }
   `,
   host: {
-    role: 'dialog', tabindex: '-1', '(pointerdown)': 'take($event)', '(pointermove)': 'draw($event)', '(pointerup)': 'release()', '(pointercancel)': 'release()',
-    '[class.loose]': 'loose()', '[attr.aria-modal]': 'veiled()', '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()',
+    role: 'dialog',
+    tabindex: '-1',
+    '(pointerdown)': 'take($event)',
+    '(pointermove)': 'draw($event)',
+    '(pointerup)': 'release()',
+    '(pointercancel)': 'release()',
+    '[class.loose]': 'loose()',
+    '[attr.aria-modal]': 'veiled()',
+    '[class.held]': 'held() !== null',
+    '[class.full]': 'state() === DrawerState.Top && !distanceTop()',
+    '[style.block-size]': 'height()',
   },
 })
 export class BottomSheetComponent {
@@ -60,18 +73,28 @@ export class BottomSheetComponent {
   /** The sheet's height while a finger holds it. */
   protected readonly held = signal<number | null>(null);
   /** Large letters need a higher one. */
-  private readonly docked = computed(() => this.dockedHeight() * (parseFloat(getComputedStyle(document.documentElement).fontSize) || 16) / 16);
+  private readonly docked = computed(
+    () => (this.dockedHeight() * (parseFloat(getComputedStyle(document.documentElement).fontSize) || 16)) / 16,
+  );
   protected readonly height = computed(() => {
     const held = this.held();
     if (held !== null) return `${held}px`;
-    return this.state() === DrawerState.Top ? `calc(100% - ${this.distanceTop()}px)` : `min(${this.docked()}px, 100% - ${this.distanceTop()}px)`;
+    return this.state() === DrawerState.Top
+      ? `calc(100% - ${this.distanceTop()}px)`
+      : `min(${this.docked()}px, 100% - ${this.distanceTop()}px)`;
   });
   private grip = 0;
   private moved = false;
 
   constructor() {
     const life = inject(DestroyRef);
-    life.onDestroy(inject(BackButton).handle('over', () => this.lower(), () => this.state() !== DrawerState.Bottom));
+    life.onDestroy(
+      inject(BackButton).handle(
+        'over',
+        () => this.lower(),
+        () => this.state() !== DrawerState.Bottom,
+      ),
+    );
     afterNextRender(() => life.onDestroy(this.takeFocus()));
   }
 
@@ -80,7 +103,12 @@ export class BottomSheetComponent {
     const giveBack = focusBack();
     const host = this.sheet.parentElement;
     // The way back stays free above the veil.
-    const behind = this.veiled() && host ? [...(host.parentElement as HTMLElement).querySelectorAll<HTMLElement>(':scope > :not([inert], app-page-header, ion-header)')].filter((one) => one !== host) : [];
+    const behind =
+      this.veiled() && host
+        ? [
+            ...(host.parentElement as HTMLElement).querySelectorAll<HTMLElement>(':scope > :not([inert], app-page-header, ion-header)'),
+          ].filter((one) => one !== host)
+        : [];
     for (const one of behind) one.inert = true;
     this.sheet.setAttribute('aria-label', this.sheet.querySelector('h1, h2, h3, strong')?.textContent?.trim() ?? '');
     this.sheet.focus({ preventScroll: true });

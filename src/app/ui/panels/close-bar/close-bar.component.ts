@@ -4,9 +4,9 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { closeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
 import { texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
+import { IonIcon } from '../../pictures/ion-icon';
 
 /** The top of a panel that has no title: a cross closes it. */
 @Component({

@@ -2,9 +2,9 @@ import { TitleCasePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { closeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
 import { texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
+import { IonIcon } from '../../pictures/ion-icon';
 
 /** A text in which some words may be bold: `['Annuler avec ', { bold: name }, ' ?']`. Never markup. */
 export type Wording = string | readonly (string | { bold: string })[];
@@ -71,7 +71,9 @@ export class DialogComponent {
   protected readonly sign = closeOutline;
   protected readonly parts = computed(() => {
     const text = this.alert()?.text ?? '';
-    return (typeof text === 'string' ? [text] : text).map((part) => (typeof part === 'string' ? { text: part, bold: false } : { text: part.bold, bold: true }));
+    return (typeof text === 'string' ? [text] : text).map((part) =>
+      typeof part === 'string' ? { text: part, bold: false } : { text: part.bold, bold: true },
+    );
   });
 
   protected dissmis(data: 'Y' | 'N'): void {

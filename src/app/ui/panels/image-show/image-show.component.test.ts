@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { PopUp } from '../../../core/pop-ups.service';
 import { show } from '../../../../testing/screen';
+import { PopUp } from '../../../core/pop-ups.service';
 import { ImageShowComponent } from './image-show.component';
 
 it('lets the picture in view be deleted, keeps it when it stays, and closes after the last one', async () => {

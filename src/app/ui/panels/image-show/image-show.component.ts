@@ -5,11 +5,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { closeOutline, shareSocialOutline, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
-import { Files } from '../../../device/files';
-import { LazyImageDirective } from '../../pictures/lazy-image.directive';
 import { LanguageService, texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
+import { Files } from '../../../device/files';
+import { IonIcon } from '../../pictures/ion-icon';
+import { LazyImageDirective } from '../../pictures/lazy-image.directive';
 import { SwiperComponent } from '../../pictures/swiper/swiper.component';
 
 /** Pictures full screen, one after the other. */

@@ -5,12 +5,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
-import { IonIcon } from '../../pictures/ion-icon';
-import { DeviceStore } from '../../../device/store';
-import type { LanguageOption } from '../../../records/language-option';
 import { CountryService } from '../../../core/country.service';
 import { Language, LanguageService, texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
+import { DeviceStore } from '../../../device/store';
+import type { LanguageOption } from '../../../records/language-option';
+import { IonIcon } from '../../pictures/ion-icon';
 
 /** Asks for the language, then for the country. Each tap counts at once; the result is the language's code. */
 @Component({

@@ -1,5 +1,18 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { afterNextRender, Component, DestroyRef, effect, ElementRef, inject, input, output, signal, TemplateRef, viewChild, ViewEncapsulation } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  TemplateRef,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import Swiper from 'swiper';
 import { EffectCards, EffectCoverflow, EffectCreative, Navigation, Pagination, Parallax, Scrollbar } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
@@ -70,7 +83,9 @@ export class SwiperComponent {
     });
     // Of a stack only the card on top can be used.
     if (this.options().effect === 'creative') {
-      swiper.on('afterInit observerUpdate slideChange', () => swiper.slides.forEach((slide, index) => (slide.inert = index !== swiper.activeIndex)));
+      swiper.on('afterInit observerUpdate slideChange', () =>
+        swiper.slides.forEach((slide, index) => (slide.inert = index !== swiper.activeIndex)),
+      );
     }
     swiper.on('afterInit', () => this.afterInitSwiper.emit({ swiper }));
     swiper.on('touchMove', (_, event) => this.slideChangeTransitionStart.emit({ swiper, event }));

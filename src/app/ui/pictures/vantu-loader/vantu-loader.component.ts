@@ -27,6 +27,8 @@ export class VantuLoaderComponent {
   protected readonly languageChosen = signal(false);
 
   constructor() {
-    void inject(LanguageService).stored().then((language) => this.languageChosen.set(language !== null));
+    void inject(LanguageService)
+      .stored()
+      .then((language) => this.languageChosen.set(language !== null));
   }
 }

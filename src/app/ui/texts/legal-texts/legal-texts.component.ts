@@ -15,7 +15,9 @@ export class LegalTextsComponent {
   /** Terms of service, data, cookies, community. */
   readonly titles = input.required<readonly [string, string, string, string]>();
   protected readonly legal = [
-    { url: charterPage, icon: shieldCheckmarkOutline }, { url: dataPage, icon: documentTextOutline },
-    { url: cookiesPage, icon: libraryOutline }, { url: communityPage, icon: peopleOutline },
+    { url: charterPage, icon: shieldCheckmarkOutline },
+    { url: dataPage, icon: documentTextOutline },
+    { url: cookiesPage, icon: libraryOutline },
+    { url: communityPage, icon: peopleOutline },
   ];
 }
