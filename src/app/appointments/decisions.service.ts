@@ -20,6 +20,12 @@ export interface Step<Now, Answer> {
   send: (now: Now | undefined) => Promise<Answer>;
 }
 
+/** How the practice hears that an appointment won't take place. */
+const endings = new Map<string, 'annulé' | 'supprimé'>([
+  ['Annulé', 'annulé'],
+  ['Supprimé', 'supprimé'],
+]);
+
 /** Somebody who is not on file yet. */
 export const unfiled = '998';
 
@@ -64,7 +70,8 @@ export class Decisions {
       const done = now ? stages.findIndex((stage) => is(now, stage)) : 0;
       if (now !== null && done >= 0) return { now, done };
       if (now) {
-        this.statusBar.showOutdated();
+        const ended = now.type !== seen.type && endings.get(now.type);
+        this.statusBar.showOutdated(ended || 'modifié');
         void this.worker.getAllEventInit();
       } else {
         this.statusBar.showFailure(task);

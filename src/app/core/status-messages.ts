@@ -49,8 +49,8 @@ export class StatusMessages {
   }
 
   /** Says to the practice why something can't be done any more: a colleague or the patient was quicker. */
-  showOutdated(): void {
-    this.showNotifs('Ce rendez-vous a été modifié entre-temps par un collègue ou par le patient.', 'agenda', false, 'warning');
+  showOutdated(done: 'modifié' | 'annulé' | 'supprimé'): void {
+    this.showNotifs(`Ce rendez-vous a été ${done} entre-temps par un collègue ou par le patient.`, 'agenda', false, 'warning');
   }
 
   /** What failed has worked at another try: its message goes, if it is still the one on show. */

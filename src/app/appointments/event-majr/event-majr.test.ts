@@ -217,7 +217,7 @@ it('the answer {"error":"x"} is a failure: the editor stays as it was, says who 
   server.now = { ...server.now!, status: 'Annulé' };
   write!.request.flush({ error: 'x' });
   await sent();
-  expect({ closed: close.mock.calls, said: notice() }).toEqual({ closed: [], said: expect.stringContaining('modifié entre-temps') });
+  expect({ closed: close.mock.calls, said: notice() }).toEqual({ closed: [], said: expect.stringContaining('annulé entre-temps') });
   writes.leave();
   writes.left();
   expect((await sent()).map(({ form }) => form['action'])).toEqual(['get']);
@@ -275,18 +275,18 @@ describe('from an old list', () => {
   it.each([
     ['refuses no request that a colleague has accepted', 'En cours', 'cancel', { status: 'Confirmé' }],
     ['deletes nothing that he has given another date', 'Annulé', 'delete', { status: 'Confirmé', ...nextWeek }],
-    ['moves nothing that the patient has cancelled', 'Confirmé', 'save', { status: 'Annulé' }],
+    ['moves nothing that the patient has cancelled', 'Confirmé', 'save', { status: 'Annulé' }, 'annulé entre-temps'],
     ['cancels no visit that was moved', 'Confirmé', 'cancel', nextWeek],
     ['closes none either', 'Confirmé', 'complete', nextWeek],
     ['nor misses it', 'Confirmé', 'noshow', nextWeek],
     ['moves no time that another patient has now', 'Confirmé', 'save', { patient: mona }],
-  ] as const)('%s', async (_what, status, task, now) => {
+  ] as const)('%s', async (_what, status, task, now, said: string = 'modifié entre-temps') => {
     const { editor, writes, server, sent, close } = await edit(appointment(eventOf({ status })));
     if (task === 'save') editor.setPickedDate(day);
     server.now = { ...server.now!, ...now };
     writes.run(task);
     expect(new Set((await sent()).map(({ form }) => form['action']))).toEqual(new Set(['get']));
-    expect({ closed: close.mock.calls, said: notice() }).toEqual({ closed: [], said: expect.stringContaining('modifié entre-temps') });
+    expect({ closed: close.mock.calls, said: notice() }).toEqual({ closed: [], said: expect.stringContaining(said) });
   });
 
   it('makes no teleconsultation of a visit that was moved', async () => {
