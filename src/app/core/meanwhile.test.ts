@@ -1,4 +1,10 @@
-import { bothTexts, SharedForm } from './meanwhile';
+import { alike, bothTexts, SharedForm } from './meanwhile';
+
+it('texts are the same whatever their line ends and the blanks at the ends of lines', () => {
+  expect(alike({ dose: 'Matin \r\n10 mg ' }, { dose: 'Matin\n10 mg' })).toBe(true);
+  expect(alike('Matin\n\n10 mg', 'Matin\n10 mg')).toBe(false);
+  expect(alike('10 mg', '1 mg')).toBe(false);
+});
 
 it('what a colleague has saved meanwhile stays, unless this person has changed the same field', () => {
   const before = { phone: '71000111', rib: 'old', days: ['1', '2'], fee: null as string | null };

@@ -1,6 +1,11 @@
 import { computed, signal } from '@angular/core';
 
-const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+/** Forms and servers write line ends in their own way, and drop the blanks that a phone's keyboard adds. */
+const bare = (_key: string, value: unknown): unknown =>
+  typeof value === 'string' ? value.replace(/[^\S\n]*(\r\n?|\n|$)/g, '\n').trim() : value;
+
+/** Whether two values are the same to whoever reads them. */
+export const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null, bare) === JSON.stringify(other ?? null, bare);
 
 /** What becomes of a field that two people have changed: here this person's value counts. */
 type Both = (theirs: unknown, mine: unknown) => unknown;
