@@ -122,26 +122,34 @@ export class ReponseQuestionComponent {
   }
 
   private async write(question: DoctorQuestionRecord, action: AnswerAction, reply: string, publish: boolean): Promise<void> {
-    await this.requests.write('questions/', {
-      id: this.doctorAccount.id,
-      action,
-      qkey: question.qkey,
-      reply,
-      idr: action === 'editreply' ? question.replies?.[0]?.id_reply : undefined,
-      idp: action === 'editpublish' ? question.id : undefined,
-      is_only_patient: publish ? 0 : 1,
-      is_publish: publish ? 1 : 0,
-    });
+    try {
+      await this.requests.write('questions/', {
+        id: this.doctorAccount.id,
+        action,
+        qkey: question.qkey,
+        reply,
+        idr: action === 'editreply' ? question.replies?.[0]?.id_reply : undefined,
+        idp: action === 'editpublish' ? question.id : undefined,
+        is_only_patient: publish ? 0 : 1,
+        is_publish: publish ? 1 : 0,
+      });
+    } catch (error) {
+      // No other try would succeed.
+      if ((await this.detail(question))?.length === 0) {
+        const text = "La réponse n'a pas été envoyée : le patient a peut-être supprimé sa question.";
+        this.statusBar.showNotifs(text, 'session', false, 'warning');
+      }
+      throw error;
+    }
   }
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
-  private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.list<DoctorQuestionRecord>(
-      'questions/',
-      { id: this.doctorAccount.id, action: 'detail', qid: qkey },
-      { quiet: true },
-    );
-    return found?.find((one) => String(one.qkey) === String(qkey));
+  private async latest(question: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
+    return (await this.detail(question))?.find((one) => String(one.qkey) === String(question.qkey));
+  }
+
+  private detail({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord[] | null> {
+    return this.requests.list('questions/', { id: this.doctorAccount.id, action: 'detail', qid: qkey }, { quiet: true });
   }
 
   protected dismiss(): void {
