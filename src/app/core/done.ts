@@ -1,8 +1,8 @@
 import { type Fields, recordOf } from './form';
 
-/** The same thing asked for again is the same task. Where no action says what is asked for, the names of the fields do. */
-export function taskOf(endpoint: string, { action, ...fields }: Fields): string {
-  return `${endpoint} ${String(action ?? Object.keys(fields).join())}`.trim();
+/** The same thing asked for again is the same task. Where no action says what is asked for, the names of the fields do; leave is read and changed by one action. */
+export function taskOf(endpoint: string, { action, do: change, ...fields }: Fields): string {
+  return `${endpoint} ${String(action ?? Object.keys(fields).join())}${change ? `-${String(change)}` : ''}`.trim();
 }
 
 /** Where the app can't go on with any answer: the fields or words of which it must hold one. */
