@@ -243,12 +243,8 @@ export class EditorState {
   /** What has come with all that the new appointment holds: a try that seemed to fail has made it. */
   made(day: readonly AgendaEvent[]): AgendaEvent[] {
     const [patient, start, video] = [this.patient(), this.enteredDate()?.getTime(), this.typeConsult() === 'video'];
-    // A teleconsultation takes no texts.
-    const content = ({ duration, info, instructions }: Pick<AppointmentValues, 'duration' | 'info' | 'instructions'>) => [
-      duration,
-      ...(video ? [] : [info, instructions.filter(({ Instruction }) => Instruction.trim())]),
-    ];
-    const mine = content(this.values());
+    const { info, instructions } = this.eventForm().value();
+    const texts = [info, ...instructions.map(({ Instruction }) => Instruction).filter((text) => text.trim())];
     return this.since(day).filter(
       (event) =>
         event.type === 'Confirmé'
@@ -256,7 +252,9 @@ export class EditorState {
         && (event.allDay || event.startTime.getTime() === start)
         && !!patient
         && isSamePerson(event.patient, patient)
-        && alike(content(valuesOf(event)), mine),
+        && event.duration === this.SetDur()
+        // A teleconsultation takes no texts.
+        && (video || alike([event.infos ?? '', ...event.instructions], texts)),
     );
   }
 

@@ -115,32 +115,23 @@ export class ReponseQuestionComponent {
       else await this.write(question, action, reply, publish);
       return { reply, publish };
     });
-    if (!sent) return;
+    if (!sent) return this.tellGone(question);
     takeAnswer(question, sent.reply, sent.publish);
     void this.popUps.success(isNew ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
     await this.popUp.close({ action: true });
   }
 
   private async write(question: DoctorQuestionRecord, action: AnswerAction, reply: string, publish: boolean): Promise<void> {
-    try {
-      await this.requests.write('questions/', {
-        id: this.doctorAccount.id,
-        action,
-        qkey: question.qkey,
-        reply,
-        idr: action === 'editreply' ? question.replies?.[0]?.id_reply : undefined,
-        idp: action === 'editpublish' ? question.id : undefined,
-        is_only_patient: publish ? 0 : 1,
-        is_publish: publish ? 1 : 0,
-      });
-    } catch (error) {
-      // No other try would succeed.
-      if ((await this.detail(question))?.length === 0) {
-        const text = "La réponse n'a pas été envoyée : le patient a peut-être supprimé sa question.";
-        this.statusBar.showNotifs(text, 'session', false, 'warning');
-      }
-      throw error;
-    }
+    await this.requests.write('questions/', {
+      id: this.doctorAccount.id,
+      action,
+      qkey: question.qkey,
+      reply,
+      idr: action === 'editreply' ? question.replies?.[0]?.id_reply : undefined,
+      idp: action === 'editpublish' ? question.id : undefined,
+      is_only_patient: publish ? 0 : 1,
+      is_publish: publish ? 1 : 0,
+    });
   }
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
@@ -150,6 +141,13 @@ export class ReponseQuestionComponent {
 
   private detail({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord[] | null> {
     return this.requests.list('questions/', { id: this.doctorAccount.id, action: 'detail', qid: qkey }, { quiet: true });
+  }
+
+  /** Where there is no question any more, no other try would succeed. */
+  private async tellGone(question: DoctorQuestionRecord): Promise<void> {
+    if ((await this.detail(question))?.length !== 0) return;
+    const text = "La réponse n'a pas été envoyée : le patient a peut-être supprimé sa question.";
+    this.statusBar.showNotifs(text, 'session', false, 'warning');
   }
 
   protected dismiss(): void {
