@@ -10,8 +10,8 @@ import { Session } from './session.service';
 export abstract class Account<T extends { phone?: string | null }> {
   protected readonly auth = inject(Session);
   protected readonly requests = inject(Requests);
-  /** For each request under way, what was changed since it went out. */
-  private readonly newer = new Set<Partial<T>>();
+  /** For each request under way, in their order, what was changed since it went out. */
+  private newer: readonly Partial<T>[] = [];
   /** The newest of them. */
   private readonly asked = personal<Promise<T | null> | null>(() => null);
 
@@ -51,13 +51,14 @@ export abstract class Account<T extends { phone?: string | null }> {
 
   private async refresh(): Promise<T | null> {
     const changes: Partial<T> = {};
-    this.newer.add(changes);
+    this.newer = [...this.newer, changes];
     const record = await this.latest().catch(() => null);
-    this.newer.delete(changes);
+    const place = this.newer.indexOf(changes);
+    // What was asked for earlier is out of date with this answer, and still counts if there is none.
+    this.newer = this.newer.filter((_, other) => (record ? other > place : other !== place));
     if (!record) return null;
-    const newest = { ...record, ...changes };
-    this.medecinData.set(newest);
-    return newest;
+    if (place >= 0) this.medecinData.set({ ...record, ...changes });
+    return this.medecinData();
   }
 
   /** As the server has it now, for a save over it: others write it too. The screens keep theirs, since somebody may be typing. */
