@@ -61,4 +61,10 @@ export class StatusMessages {
     const { failure } = this;
     if (failure && isSame(failure.task, task) && failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
   }
+
+  /** For what is no request, as a file that is to open. */
+  showOutcome(task: string, worked: boolean): void {
+    if (worked) this.forgive(task);
+    else this.showFailure(task);
+  }
 }

@@ -102,7 +102,7 @@ export class OlderChatComponent {
       const [address] = await this.chipContent.documents(message);
       if (!address) return;
       if (isPicture(address)) await this.popUps.pictures([address], { share: true });
-      else if (!(await this.files.show(address))) this.statusBar.showFailure();
+      else this.statusBar.showOutcome(address, await this.files.show(address));
     });
   }
 
