@@ -10,8 +10,10 @@ import { Session } from './session.service';
 export abstract class Account<T extends { phone?: string | null }> {
   protected readonly auth = inject(Session);
   protected readonly requests = inject(Requests);
-  /** For each request under way, in their order, what was changed since it went out. */
-  private newer: readonly Partial<T>[] = [];
+  /** For each request under way, what was changed since it went out. */
+  private readonly newer = new Set<Partial<T>>();
+  /** Those of them that a later one has overtaken. */
+  private readonly outdated = new WeakSet<Partial<T>>();
   /** The newest of them. */
   private readonly asked = personal<Promise<T | null> | null>(() => null);
 
@@ -51,13 +53,13 @@ export abstract class Account<T extends { phone?: string | null }> {
 
   private async refresh(): Promise<T | null> {
     const changes: Partial<T> = {};
-    this.newer = [...this.newer, changes];
+    const earlier = [...this.newer];
+    this.newer.add(changes);
     const record = await this.latest().catch(() => null);
-    const place = this.newer.indexOf(changes);
-    // What was asked for earlier is out of date with this answer, and still counts if there is none.
-    this.newer = this.newer.filter((_, other) => (record ? other > place : other !== place));
+    this.newer.delete(changes);
     if (!record) return null;
-    if (place >= 0) this.medecinData.set({ ...record, ...changes });
+    for (const one of earlier) this.outdated.add(one);
+    if (!this.outdated.has(changes)) this.medecinData.set({ ...record, ...changes });
     return this.medecinData();
   }
 

@@ -98,9 +98,7 @@ export class Requests {
     { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {},
     tries = 0,
   ): Promise<{ reply: unknown } | null> {
-    const kind = kindOf(endpoint, fields);
-    // A list that comes takes the place of one that didn't. Of what was to be done, each thing counts by itself.
-    const task = isAnswer === isDone ? taskOf(endpoint, fields) : kind;
+    const task = taskOf(endpoint, fields);
     // What goes out in nobody's name is refused to nobody: the session of whoever is signed in stands.
     const caller = 'jwt' in fields ? null : this.caller;
     // Nothing of somebody who has left shows to whoever signs in next.
@@ -112,8 +110,10 @@ export class Requests {
       const reply = await firstValueFrom(
         this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })),
       );
+      const kind = kindOf(endpoint, fields);
       if (!here() || !isAnswer(kind, reply)) throw new Refused('This is no answer to go on with.');
-      this.statusBar.forgive(task);
+      // A list that comes takes the place of one that didn't. Of what was to be done, each thing counts by itself.
+      this.statusBar.forgive(isAnswer === isDone ? task : kind);
       return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;

@@ -10,14 +10,12 @@ export interface UnderWay {
   run<T>(task: () => Promise<T>): Promise<T | undefined>;
 }
 
-/**
- * One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile.
- * What takes several requests `goesOut`: a log-out that would stop it half-way asks first.
- */
+/** One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile. */
 export function underWay({ cover = false, goesOut = false } = {}): UnderWay {
   const loading = inject(Loading);
-  const writing = goesOut ? inject(Writing) : null;
   const busy = signal(false);
+  // What takes several requests: a log-out that would stop it half-way asks first.
+  const writing = goesOut ? inject(Writing) : null;
   const run = async <T>(task: () => Promise<T>): Promise<T | undefined> => {
     if (busy()) return undefined;
     busy.set(true);

@@ -36,7 +36,7 @@ export class DoctorSendOrdonnanceComponent {
   protected readonly nom = signal('');
   protected readonly other = signal('');
   protected readonly files = new ChosenFiles('telemed');
-  /** The server has answered for one of them. */
+  /** The upload of one of them has ended. */
   protected readonly active = computed(() => this.files.list().some(({ state }) => state() !== 'coming'));
   protected readonly sending = underWay({ goesOut: true });
   protected readonly icons = { arrowForward, closeCircle };
