@@ -1,8 +1,8 @@
 import { type Fields, recordOf } from './form';
 
-/** What kind of request it is. Where no action says what is asked for, the names of the fields do. */
-export function kindOf(endpoint: string, { action, ...fields }: Fields): string {
-  return `${endpoint} ${String(action ?? Object.keys(fields).join())}`.trim();
+/** What kind of request it is. Where no action says what is asked for, the names of the fields do; leave is read and changed by one action. */
+export function kindOf(endpoint: string, { action, do: change, ...fields }: Fields): string {
+  return `${endpoint} ${String(action ?? Object.keys(fields).join())}${change ? `-${String(change)}` : ''}`.trim();
 }
 
 /** What exactly is to be done: another patient, another text or another file is another task. Without any details it is the kind alone. */

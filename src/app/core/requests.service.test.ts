@@ -99,6 +99,26 @@ describe('Requests', () => {
     expect([await answer(failing, 500), await answer(working, 200), await answer({ ...failing }, 200)]).toEqual([true, true, false]);
   });
 
+  it('leaves a failed change on show when the list is read again, and takes the message about a list away with the next one', async () => {
+    const answer = async (reply: Promise<unknown>, code: number) => {
+      app.requests('doctorInfos/')[0]!.flush([], { status: code, statusText: '-' });
+      await reply.catch(() => null);
+      return status.PopUpShow.value;
+    };
+    const [leave, change] = [
+      { action: 'conges', id: '4' },
+      { action: 'conges', id: '4', do: 'new' },
+    ];
+    expect([await answer(requests.write('doctorInfos/', change), 500), await answer(requests.read('doctorInfos/', leave), 200)]).toEqual([
+      true,
+      true,
+    ]);
+    expect([
+      await answer(requests.read('doctorInfos/', leave), 500),
+      await answer(requests.read('doctorInfos/', { ...leave, page: 2 }), 200),
+    ]).toEqual([true, false]);
+  });
+
   it('has done only what the reply says, and tells the rest', async () => {
     const done = async (endpoint: string, action: string | undefined, reply: string | object | null) => {
       status.PopUpShow.next(false);
