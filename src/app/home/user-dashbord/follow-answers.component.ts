@@ -18,6 +18,8 @@ import { HomeTitleComponent } from './home-title.component';
         <div class="place">
           @defer {
             <app-swiper animate.enter="fadeIn" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
+          } @placeholder {
+            <div class="skeleton" aria-hidden="true"></div>
           }
         </div>
         <ng-template #cards>

@@ -24,6 +24,7 @@ import {
   notificationsOutline,
   personCircleOutline,
 } from '../../ui/pictures/first-icons';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
@@ -39,7 +40,16 @@ const refreshTime = 2000;
 /** The home of patients and visitors: the first screen that everybody sees. */
 @Component({
   selector: 'app-user-dashbord',
-  imports: [FollowedDoctorsComponent, HomeRestComponent, IonContent, IonIcon, IonRefresher, IonRefresherContent, ShortcutTilesComponent],
+  imports: [
+    FollowedDoctorsComponent,
+    HomeRestComponent,
+    IonContent,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    ShortcutTilesComponent,
+    SkeletonListComponent,
+  ],
   providers: [FollowsFeed, HomeContent, HomeReading, RatingRequest],
   templateUrl: './user-dashbord.page.html',
   styleUrls: ['../../ui/bars/home-bar.css', './user-dashbord.page.css'],
