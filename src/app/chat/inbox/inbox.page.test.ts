@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
+import { endStay } from '../../core/personal';
 import { InboxPage } from './inbox.page';
 
 const conversation = (id: string, hour: string, more: object = {}) => ({
@@ -40,7 +41,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
     await settled();
     return app.requests('inbox/').map((request) => ({ request, fields: formOf(request) }));
   };
-  const [pageOne, secretaries] = await asked();
+  const [pageOne, all, secretaries] = await asked();
   secretaries!.request.flush([{ id_secretary: '5', id_login: '104', name: 'Hela', discuss: true }]);
   const first = Array.from({ length: 10 }, (_, index) => conversation(String(100 + index), String(20 - index)));
   // Documents without a text have a card; a message that says nothing has none.
@@ -49,7 +50,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   pageOne!.request.flush(first);
 
   // Nothing to tap before it is known what stands above it.
-  const [all, ...early] = await asked();
+  const early = await asked();
   expect({ page: all!.fields['page'], early, cards: page.querySelectorAll('button').length }).toEqual({
     page: undefined,
     early: [],
@@ -81,4 +82,17 @@ it('shows every conversation once, with its place, and the secretaries apart', a
     opened: false,
     other: true,
   });
+
+  // The next visit begins with what was here; whoever signs in then finds nothing of it.
+  const nextVisit = (): string[] => {
+    const next = TestBed.createComponent(InboxPage);
+    next.detectChanges();
+    const names = [...(next.nativeElement as HTMLElement).querySelectorAll('app-paged-list strong')].map((one) => one.textContent);
+    next.destroy();
+    return names;
+  };
+  fixture.destroy();
+  expect(nextVisit().slice(0, 2)).toEqual(['Patient 100', 'Patient 101']);
+  endStay();
+  expect(nextVisit()).toEqual([]);
 });
