@@ -17,6 +17,7 @@ import { VersionCheck } from '../../core/version-check.service';
 import { Connectivity } from '../../device/network';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { MagazineCategories } from '../../magazine/magazine-categories.service';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import {
   chatbubbleEllipsesOutline,
   downloadOutline,
@@ -24,7 +25,6 @@ import {
   notificationsOutline,
   personCircleOutline,
 } from '../../ui/pictures/first-icons';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
