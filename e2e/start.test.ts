@@ -1,5 +1,5 @@
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { start, startAs, tokenOf, watchPlaces } from './steps.ts';
 
 test('without its settings the app says so, and starts by itself once the connection is back', async ({ page, context, errors }) => {
   await page.route('**/phone/config/**', (route) => route.abort());
@@ -58,3 +58,33 @@ test('whoever signs out in one window has signed out in the others', async ({ pa
   await other.evaluate(() => localStorage.removeItem('CapacitorStorage.access_token'));
   await page.waitForURL('**/user-dashbord');
 });
+
+const nobody = { doctors: false, answers: false, article: false };
+for (const { who, email, known, slow, last } of [
+  { who: 'a new patient', email: 'patient2@vantu.tn', known: {}, slow: 'patientFollows/', last: 'Ajouter un médecin' },
+  {
+    who: 'a patient who follows nobody',
+    email: 'patient2@vantu.tn',
+    known: { 'home-blocks': nobody },
+    slow: 'patientFollows/',
+    last: 'Dentiste',
+  },
+  {
+    who: 'a doctor whom requests await',
+    email: 'docteur@vantu.tn',
+    known: { 'agenda-requests': true },
+    slow: 'appointments/',
+    last: 'RDV en attente',
+  },
+]) {
+  test(`when the app starts for ${who}, nothing moves that can be tapped`, async ({ page, sandbox }) => {
+    const moved = await watchPlaces(page);
+    await page.request.post(`${sandbox.url}/sandbox/faults`, { data: { endpoint: slow, delay: 1000 } });
+    const answered = page.waitForResponse((response) => response.url().endsWith(slow));
+    await startAs(page, sandbox, email, known);
+    await answered;
+    await expect(page.getByRole('button', { name: last })).toBeVisible();
+    await expect(page.locator('app-speciality-tiles, app-telemed-bar')).toBeVisible();
+    expect(await moved()).toEqual([]);
+  });
+}
