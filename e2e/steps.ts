@@ -79,26 +79,3 @@ export async function logIn(page: Page, name: string, password: string): Promise
   await form.locator('input[autocomplete=current-password]').fill(password);
   await page.keyboard.press('Enter');
 }
-
-/** From the next start on, gives each button that changes its place after somebody could have seen it. */
-export async function watchPlaces(page: Page): Promise<() => Promise<string[]>> {
-  await page.addInitScript(() => {
-    const moved: string[] = [];
-    const places = new Map<Element, number>();
-    const look = () => {
-      for (const button of document.querySelectorAll<HTMLElement>('button')) {
-        const { top, height } = button.getBoundingClientRect();
-        const seen = height > 0 && top < innerHeight && button.checkVisibility({ visibilityProperty: true });
-        const by = Math.round(top - (places.get(button) ?? top));
-        if (seen && Math.abs(by) > 3) moved.push(`${button.ariaLabel ?? button.innerText}: ${by} px`);
-        if (seen) places.set(button, top);
-        else places.delete(button);
-      }
-      // After the drawing: what comes and goes within one frame is seen by nobody.
-      requestAnimationFrame(() => setTimeout(look));
-    };
-    look();
-    Object.assign(window, { moved });
-  });
-  return () => page.evaluate(() => (window as unknown as { moved: string[] }).moved);
-}

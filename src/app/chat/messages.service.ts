@@ -1,20 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
-import { personal, stillHere } from '../core/personal';
+import { stillHere } from '../core/personal';
 import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
 import { previewOf } from './message-kind';
-
-/** What an inbox shows: the secretaries, their conversations, and the latest of the others. */
-export interface ShownInbox {
-  secretaries: SecretaryRecord[];
-  theirs: ConversationRecord[];
-  others: readonly ConversationRecord[];
-}
 
 /** The messages that the platform keeps between two people. */
 @Service()
@@ -23,9 +16,6 @@ export class Messages {
   private readonly auth = inject(Session);
   private readonly notifications = inject(NotificationsService);
   private readonly requests = inject(Requests);
-
-  /** The practice's inbox as it was left: the next visit begins with it. */
-  readonly left = personal<ShownInbox | null>(() => null);
 
   /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {

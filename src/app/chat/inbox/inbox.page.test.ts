@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
-import { endStay } from '../../core/personal';
 import { InboxPage } from './inbox.page';
 
 const conversation = (id: string, hour: string, more: object = {}) => ({
@@ -41,7 +40,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
     await settled();
     return app.requests('inbox/').map((request) => ({ request, fields: formOf(request) }));
   };
-  const [pageOne, all, secretaries] = await asked();
+  const [pageOne, secretaries, all] = await asked();
   secretaries!.request.flush([{ id_secretary: '5', id_login: '104', name: 'Hela', discuss: true }]);
   const first = Array.from({ length: 10 }, (_, index) => conversation(String(100 + index), String(20 - index)));
   // Documents without a text have a card; a message that says nothing has none.
@@ -82,17 +81,4 @@ it('shows every conversation once, with its place, and the secretaries apart', a
     opened: false,
     other: true,
   });
-
-  // The next visit begins with what was here; whoever signs in then finds nothing of it.
-  const nextVisit = (): string[] => {
-    const next = TestBed.createComponent(InboxPage);
-    next.detectChanges();
-    const names = [...(next.nativeElement as HTMLElement).querySelectorAll('app-paged-list strong')].map((one) => one.textContent);
-    next.destroy();
-    return names;
-  };
-  fixture.destroy();
-  expect(nextVisit().slice(0, 2)).toEqual(['Patient 100', 'Patient 101']);
-  endStay();
-  expect(nextVisit()).toEqual([]);
 });

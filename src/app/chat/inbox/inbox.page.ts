@@ -18,6 +18,7 @@ import { ConversationCardComponent } from '../conversation-card.component';
 import { previewOf } from '../message-kind';
 import { asRead, Messages } from '../messages.service';
 import { latestFirst } from './latest-first';
+import { LeftInbox } from './left-inbox.service';
 import { SecretariesComponent, secretaryPicture } from './secretaries.component';
 
 const pageSize = 10;
@@ -60,6 +61,7 @@ const pageSize = 10;
 })
 export class InboxPage implements ViewWillEnter {
   private readonly inbox = inject(Messages);
+  private readonly leftInbox = inject(LeftInbox);
   private readonly panels = inject(Panels);
   /** Part of another screen, which has its own header. */
   readonly pane = input(false);
@@ -97,7 +99,7 @@ export class InboxPage implements ViewWillEnter {
 
   /** What was here at the last visit stays until the answer is there. */
   private showLast(): void {
-    const last = this.inbox.left();
+    const last = this.leftInbox.shown();
     if (last) {
       this.secretaries.set(last.secretaries);
       this.msgSec.set(last.theirs);
@@ -107,7 +109,7 @@ export class InboxPage implements ViewWillEnter {
     const here = stillHere();
     inject(DestroyRef).onDestroy(() => {
       if (here())
-        this.inbox.left.set({ secretaries: this.secretaries(), theirs: this.msgSec(), others: this.messages().slice(0, pageSize) });
+        this.leftInbox.shown.set({ secretaries: this.secretaries(), theirs: this.msgSec(), others: this.messages().slice(0, pageSize) });
     });
   }
 
@@ -183,8 +185,9 @@ export class InboxPage implements ViewWillEnter {
   private async loadSecretaries(): Promise<void> {
     try {
       // Both at once, unless he seems to need only the first.
+      const asked = this.inbox.secretaries();
       const early = this.alone ? undefined : this.inbox.conversations().catch(() => null);
-      const secretaries = await this.inbox.secretaries();
+      const secretaries = await asked;
       const all = secretaries.length ? ((await early) ?? (await this.inbox.conversations())) : [];
       this.alone = !secretaries.length;
       this.secretaries.set(secretaries);
