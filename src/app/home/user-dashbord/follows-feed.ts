@@ -10,7 +10,7 @@ import type { AnsweredQuestion } from '../../records/question';
 import { answersOf, articleOf, idList } from './follow-order';
 
 /** How long a home that knows nothing of its patient yet waits for his doctors, before it takes him for new. */
-const firstWait = 3000;
+const firstWait = 8000;
 
 /** The doctors whom the patient follows, and what they have published. A part that has not arrived yet is undefined. */
 @Service({ autoProvided: false })
