@@ -80,11 +80,10 @@ export interface ReceivedLine {
   created: string;
 }
 
-/** A change of the doctor's waiting list, with the number of patients who wait now. */
+/** A change of the doctor's waiting list. */
 export interface WaitingRoomChange {
   action: 'connect' | 'left';
-  user: TeleconsultRecord;
-  nb: number;
+  user: Pick<TeleconsultRecord, 'id' | 'patient'>;
 }
 
 /** What the server tells, by event. */
