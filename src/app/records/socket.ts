@@ -8,7 +8,6 @@ export type SocketPeerId = `pt${string}` | `dr${string}`;
 export interface PresenceChange<User = TeleconsultRecord> {
   event?: string;
   user?: User;
-  nb?: number;
 }
 
 /** How the patient answers a call from the waiting room. */
