@@ -44,8 +44,8 @@ export class Requests {
 
   /** Who is signed in, as `Session` says: each request is made in his name. */
   caller: (SessionIdentity & { jwt: string }) | null = null;
-  /** The server doesn't know the caller any more. */
-  readonly expired = new Subject<void>();
+  /** The server doesn't know the caller any more; true where he waits for the answer. */
+  readonly expired = new Subject<boolean>();
   /** What was there before something was asked for that has no answer yet, by its wish. */
   private readonly unanswered = personal(() => new Map<string, ReadonlySet<string>>());
 
@@ -143,7 +143,7 @@ export class Requests {
       }
       if (here()) {
         // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
-        if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next();
+        if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next(!quiet);
         else if (refused && !quiet) this.statusBar.showRefusal(task, !!this.caller?.id_doctor);
         else if (!quiet) this.statusBar.showFailure(task);
       }
