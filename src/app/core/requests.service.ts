@@ -7,6 +7,7 @@ import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
+import { sessionFields } from './session-fields';
 import { StatusMessages } from './status-messages';
 
 export interface Quiet {
@@ -16,9 +17,6 @@ export interface Quiet {
 
 /** Finds what a request has done whose answer got lost. */
 type Arrived = () => Promise<unknown>;
-
-/** For what is asked in nobody's name, whoever is signed in: the server answers in another way then. */
-export const anonymous = { id_token: undefined, jwt: undefined } as const;
 
 /**
  * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status
@@ -34,7 +32,7 @@ export class Requests {
   private readonly start = this.config.getCurrentAppRemoteConfigStatus();
   private readonly url = this.config.server('TARGET_URL');
 
-  /** Who is signed in, as `Session` says: each request is made in his name. */
+  /** Who is signed in, as `Session` says. */
   caller: (SessionIdentity & { jwt: string }) | null = null;
   /** The server doesn't know the caller any more. */
   readonly expired = new Subject<void>();
@@ -99,8 +97,7 @@ export class Requests {
     tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
-    // What goes out in nobody's name is refused to nobody: the session of whoever is signed in stands.
-    const caller = 'jwt' in fields ? null : this.caller;
+    const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
     const here = stillHere();
     try {
@@ -108,7 +105,7 @@ export class Requests {
       const delay = (error: HttpErrorResponse) =>
         error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error);
       const reply = await firstValueFrom(
-        this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })),
+        this.post(endpoint, { ...sessionFields(endpoint, fields, caller), ...fields }).pipe(retry({ count: tries, delay })),
       );
       if (!here() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
       this.statusBar.forgive(task);

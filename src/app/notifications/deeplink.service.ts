@@ -10,7 +10,7 @@ import { knownLanguage, LanguageService } from '../core/language.service';
 import { decodeURIs, decodeUrlSuffix, isOurs, isShortLink, readUrl } from '../core/links';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
-import { anonymous, Requests } from '../core/requests.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { ShortLinks } from '../core/short-links.service';
 import { StatusMessages } from '../core/status-messages';
@@ -134,9 +134,7 @@ export class DeeplinkService {
   /** The appointment of a text message, without a log-in. */
   private async findUserRdv(appointement_id: string): Promise<Destination> {
     await this.takeOver();
-    const appointment = recordOf<PatientRdvRecord>(
-      await this.requests.read('patient/rdv/', { ...anonymous, action: 'get', appointement_id }),
-    );
+    const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { action: 'get', appointement_id }));
     // The server answers with a record of another kind when there is none.
     if (appointment?.status && !gone.includes(appointment.status)) return () => this.panels.appointment(appointment);
     return async () => {

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { type Fields, listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { anonymous, type Quiet, Requests } from '../../core/requests.service';
+import { type Quiet, Requests } from '../../core/requests.service';
 import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -23,7 +23,7 @@ export class CancelAppointment {
 
   /** The appointment as it is now. */
   private async look(appointement_id: string, options?: Quiet): Promise<PatientRdvRecord | undefined> {
-    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
+    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : {};
     const reply = recordOf<{ appointment?: unknown }>(
       await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, options),
     );
@@ -44,8 +44,8 @@ export class CancelAppointment {
     return now;
   }
 
-  /** Has it cancelled, in the patient's name or in nobody's. */
-  cancel(appid: string, caller: Fields): Promise<object> {
+  /** Has it cancelled, by the patient who names himself or by whoever holds its link. */
+  cancel(appid: string, caller: Fields = {}): Promise<object> {
     const arrived = async () => {
       const now = await this.look(appid, { quiet: true });
       return now && isCancelled(now) && { response: now.status };
