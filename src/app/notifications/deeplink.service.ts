@@ -56,17 +56,12 @@ export class DeeplinkService {
     this.auth.ready.pipe(take(1)).subscribe(() => this.setupDeeplinks());
   }
 
-  /** Follows the link that launched the app, above the first screen, and those opened while it runs. */
+  /** Follows the link that launched the app, and those opened while it runs, above the first screen: the phone may hand over either during the start. */
   private setupDeeplinks(): void {
-    this.shortLinks.opened.subscribe((link) => this.follow(link));
-    this.links.launch().then(
-      async (link) => {
-        if (!link) return;
-        await this.firstScreen.opened();
-        this.follow(link);
-      },
-      (error: unknown) => console.error(error),
-    );
+    const logError = (error: unknown) => console.error(error);
+    const above = (link: string) => void this.firstScreen.opened().then(() => this.follow(link), logError);
+    this.shortLinks.opened.subscribe(above);
+    this.links.launch().then((link) => link && above(link), logError);
   }
 
   /** Leads where a link says, over whatever is open. */
