@@ -21,6 +21,10 @@ const ownWords = /^(inscription\/|resetpwd\/|patientFollows\/ add$|patient\/addR
 /** An answer without any content says that these were not done. */
 const answered = /^(doctorsReminders\/ add|patient\/addRdv\/ rdv|Teleconsult\/ new)$/;
 
+/** Also a status may say that the code of a booking is wrong, whichever a server has for it. */
+export const refusesCode = (task: string, status: number): boolean =>
+  /^(patient\/addRdv\/ rdv|Teleconsult\/ new)$/.test(task) && status >= 403 && status < 500 && status !== 408 && status !== 429;
+
 /** What the server says of it; of a list its first entry counts. */
 export const answerIn = (reply: unknown): unknown => (Array.isArray(reply) ? reply[0] : reply);
 

@@ -2,7 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
-import { answerIn, isDone, namesError, taskOf } from './done';
+import { answerIn, isDone, namesError, refusesCode, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
@@ -114,7 +114,8 @@ export class Requests {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
       const answered = error instanceof Refused || (status >= 400 && status < 500);
-      const found = answered || !here() ? null : await arrived?.().catch(() => null);
+      const looked = answered || !here() ? null : await arrived?.().catch(() => null);
+      const found = here() && refusesCode(task, status) ? {} : looked;
       if (found) {
         this.statusBar.forgive(task);
         return { reply: found };
