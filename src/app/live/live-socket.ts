@@ -21,7 +21,10 @@ export class SocketLibrary {
 
 /** Servers of the generation before ours write the length before their greeting, and understand only clients of their age. */
 async function isOlder(address: string): Promise<boolean> {
-  const answer = await fetch(new URL('/socket.io/?EIO=4&transport=polling', address), { cache: 'no-store' });
+  const answer = await fetch(new URL('/socket.io/?EIO=4&transport=polling', address), {
+    cache: 'no-store',
+    signal: AbortSignal.timeout(20_000),
+  });
   const greeting = /^(\d+:)?0\{/.exec(await answer.text());
   if (!greeting) throw new Error('This is no real-time server.');
   return !!greeting[1];
