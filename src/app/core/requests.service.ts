@@ -2,7 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
-import { answerIn, isDone, namesError, refusesCode, taskOf } from './done';
+import { answerIn, isDone, kindOf, namesError, refusesCode, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
@@ -48,7 +48,7 @@ export class Requests {
   list<T extends object>(endpoint: string, fields: Fields): Promise<T[]>;
   list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null>;
   async list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null> {
-    const answer = await this.ask(endpoint, fields, (_task, reply) => !namesError(answerIn(reply)), options, 2);
+    const answer = await this.ask(endpoint, fields, (_kind, reply) => !namesError(answerIn(reply)), options, 2);
     return (
       answer
       && listOf<T>(recordOf<{ response?: unknown }>(answer.reply)?.response ?? answer.reply).filter((entry) => !('response' in entry))
@@ -92,11 +92,12 @@ export class Requests {
   private async ask(
     endpoint: string,
     fields: Fields,
-    isAnswer: (task: string, reply: unknown) => boolean,
+    isAnswer: (kind: string, reply: unknown) => boolean,
     { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {},
     tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
+    const kind = kindOf(endpoint, fields);
     const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
     const here = stillHere();
@@ -107,15 +108,16 @@ export class Requests {
       const reply = await firstValueFrom(
         this.post(endpoint, { ...sessionFields(endpoint, fields, caller), ...fields }).pipe(retry({ count: tries, delay })),
       );
-      if (!here() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
-      this.statusBar.forgive(task);
+      if (!here() || !isAnswer(kind, reply)) throw new Refused('This is no answer to go on with.');
+      // A list that comes takes the place of one that didn't. Of what was to be done, each thing counts by itself.
+      this.statusBar.forgive(isAnswer === isDone ? task : kind);
       return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
       const answered = error instanceof Refused || (status >= 400 && status < 500);
       const looked = answered || !here() ? null : await arrived?.().catch(() => null);
-      const found = here() && refusesCode(task, status) ? {} : looked;
+      const found = here() && refusesCode(kind, status) ? {} : looked;
       if (found) {
         this.statusBar.forgive(task);
         return { reply: found };
