@@ -77,8 +77,11 @@ describe('Requests', () => {
     ['fcmNotif/', { action: 'delete' }, []],
   ])('proves to %s %o who asks only where that counts', async (endpoint, fields, proofs) => {
     await signIn(patient);
-    void requests.read(endpoint, fields);
-    const { id_token, jwt } = formOf(app.requests(endpoint)[0]!);
+    const asked = requests.read(endpoint, fields);
+    const [request] = app.requests(endpoint);
+    const { id_token, jwt } = formOf(request!);
+    request!.flush({});
+    await asked;
     expect({ id_token, jwt }).toEqual({
       id_token: proofs.includes('id_token') ? patient.id_token : undefined,
       jwt: proofs.includes('jwt') ? tokenOf(patient) : undefined,
