@@ -77,7 +77,8 @@ export function registerRest(app: Hono, world: World, anotherServer = false): vo
     faults.add(await context.req.json<Fault>());
     return json(context, { ok: true });
   });
-  app.delete('/sandbox/faults', (context) => {
+  app.delete('/sandbox/faults', async (context) => {
+    await faults.met();
     faults.clear();
     return json(context, { ok: true });
   });
