@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { useOlderServer } from './older-server.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, openMenu, startAs, stored, wait } from './steps.ts';
 
@@ -119,6 +120,25 @@ test('a patient stays in the list while one phone after the other loses the netw
   await expect(card).toHaveCount(0);
   // Each request without a network leaves one.
   errors.length = 0;
+});
+
+test('on a real-time server of the former generation a patient waits, is rung, and is called again after a refusal', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
+  const close = await useOlderServer(sandbox, patient, doctor);
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  await video(doctor).click();
+  await patient.getByRole('button', { name: 'Refuser' }).click();
+  await expect(doctor.locator('app-doctor-call')).toBeHidden();
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+  await hangUp(patient);
+  await expect(room(doctor)).toHaveCount(0);
+  close();
 });
 
 test('nobody rings a patient who is in a consultation', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {

@@ -3,7 +3,7 @@ import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { alike } from '../core/meanwhile';
 import { stillHere } from '../core/personal';
-import { anonymous, Requests } from '../core/requests.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
@@ -107,10 +107,10 @@ export class Messages {
     return next?.date_time ?? null;
   }
 
-  /** The doctor behind a log-in, for a secretary's hers; null when there is none. `id` is the partner's here: the caller's token wouldn't fit it. */
+  /** The doctor behind a log-in, for a secretary's hers; null when there is none. */
   async doctorBehind(login: string): Promise<string | null> {
     const id = recordOf<{ id_doctor?: RecordId }>(
-      await this.requests.read('inbox/', { ...anonymous, action: 'doctor', id: login, id_login: login }),
+      await this.requests.read('inbox/', { action: 'doctor', id: login, id_login: login }),
     )?.id_doctor;
     return id ? String(id) : null;
   }

@@ -5,7 +5,7 @@ import { broken, doctor, formOf, patient, settled, TestApp, tokenOf } from '../.
 import type { SessionIdentity } from '../records/session';
 import type { Fields } from './form';
 import { Refused, RequestFailed } from './request-failed';
-import { anonymous, Requests } from './requests.service';
+import { Requests } from './requests.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
 
@@ -38,7 +38,7 @@ describe('Requests', () => {
     await signIn(identity);
     const failed = expect(requests.read('doctors/', { page: 0, ville: undefined })).rejects.toBeInstanceOf(failure);
     const [request] = app.requests('doctors/');
-    expect(formOf(request!)).toEqual({ page: '0', api_key: 'sandbox', os: 'android', id_token: identity.id_token, jwt: tokenOf(identity) });
+    expect(formOf(request!)).toEqual({ page: '0', api_key: 'sandbox', os: 'android' });
     request!.flush('', { status: code, statusText: 'Refused' });
     await failed;
     expect(status.dialogServiceData().text).toBe(text);
@@ -57,15 +57,35 @@ describe('Requests', () => {
     expect(status.dialogServiceData().text).toBe(errorTexts.session);
   });
 
-  it('ends no session for what was asked in nobody’s name', async () => {
+  it.each([
+    ['patientInfo/', {}, ['id_token', 'jwt']],
+    ['patients/', {}, ['id_token', 'jwt']],
+    ['patientFollows/', { action: 'get' }, []],
+    ['appointments/', { action: 'get' }, ['id_token', 'jwt']],
+    ['doctorDetails/', {}, []],
+    ['inbox/', { action: 'send' }, ['id_token', 'jwt']],
+    ['inbox/', { action: 'newget' }, ['id_token']],
+    ['inbox/', { action: 'doctor' }, []],
+    ['PatientQuestions/', { action: 'View' }, ['jwt']],
+    ['PatientQuestions/', { action: 'view' }, []],
+    ['reviews/', {}, ['jwt']],
+    ['teleconsult/', { action: 'getTransactionDoctor' }, ['id_token', 'jwt']],
+    ['teleconsult/', { action: 'listforpatient' }, ['jwt']],
+    ['teleconsult/', { action: 'detail' }, []],
+    ['patient/rdv/', { action: 'cancel', id: '7' }, ['id_token', 'jwt']],
+    ['patient/rdv/', { action: 'cancel' }, []],
+    ['fcmNotif/', { action: 'delete' }, []],
+  ])('proves to %s %o who asks only where that counts', async (endpoint, fields, proofs) => {
     await signIn(patient);
-    const asked = requests.read('inbox/', anonymous).catch(() => null);
-    const [request] = app.requests('inbox/');
-    expect(formOf(request!)).not.toHaveProperty('jwt');
-    request!.flush('', { status: 401, statusText: 'Refused' });
+    const asked = requests.read(endpoint, fields);
+    const [request] = app.requests(endpoint);
+    const { id_token, jwt } = formOf(request!);
+    request!.flush({});
     await asked;
-    await settled();
-    expect(auth.isAuthenticated()).toBe(true);
+    expect({ id_token, jwt }).toEqual({
+      id_token: proofs.includes('id_token') ? patient.id_token : undefined,
+      jwt: proofs.includes('jwt') ? tokenOf(patient) : undefined,
+    });
   });
 
   it('takes the message of a failure away when another try works, and no newer one', async () => {

@@ -3,11 +3,12 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
 import type { RecordId } from '../records/teleconsult';
-import { answerIn, isDone, kindOf, namesError, taskOf } from './done';
+import { answerIn, isDone, kindOf, namesError, refusesCode, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
+import { sessionFields } from './session-fields';
 import { StatusMessages } from './status-messages';
 
 export interface Quiet {
@@ -25,9 +26,6 @@ interface Stored {
 
 const idsOf = (stored: readonly Stored[]): ReadonlySet<string> => new Set(stored.map(({ id }) => String(id)));
 
-/** For what is asked in nobody's name, whoever is signed in: the server answers in another way then. */
-export const anonymous = { id_token: undefined, jwt: undefined } as const;
-
 /**
  * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status
  * bar, before it reaches them.
@@ -42,7 +40,7 @@ export class Requests {
   private readonly start = this.config.getCurrentAppRemoteConfigStatus();
   private readonly url = this.config.server('TARGET_URL');
 
-  /** Who is signed in, as `Session` says: each request is made in his name. */
+  /** Who is signed in, as `Session` says. */
   caller: (SessionIdentity & { jwt: string }) | null = null;
   /** The server doesn't know the caller any more; true where he waits for the answer. */
   readonly expired = new Subject<boolean>();
@@ -116,8 +114,8 @@ export class Requests {
     tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
-    // What goes out in nobody's name is refused to nobody: the session of whoever is signed in stands.
-    const caller = 'jwt' in fields ? null : this.caller;
+    const kind = kindOf(endpoint, fields);
+    const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
     const here = stillHere();
     try {
@@ -125,9 +123,8 @@ export class Requests {
       const delay = (error: HttpErrorResponse) =>
         error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error);
       const reply = await firstValueFrom(
-        this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })),
+        this.post(endpoint, { ...sessionFields(endpoint, fields, caller), ...fields }).pipe(retry({ count: tries, delay })),
       );
-      const kind = kindOf(endpoint, fields);
       if (!here() || !isAnswer(kind, reply)) throw new Refused('This is no answer to go on with.');
       // A list that comes takes the place of one that didn't. Of what was to be done, each thing counts by itself.
       this.statusBar.forgive(isAnswer === isDone ? task : kind);
@@ -136,7 +133,8 @@ export class Requests {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
       const answered = error instanceof Refused || (status >= 400 && status < 500);
-      const found = answered || !here() ? null : await arrived?.().catch(() => null);
+      const looked = answered || !here() ? null : await arrived?.().catch(() => null);
+      const found = here() && refusesCode(kind, status) ? {} : looked;
       if (found) {
         this.statusBar.forgive(task);
         return { reply: found };

@@ -8,6 +8,7 @@ import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import type { VideoRoomOptions } from '../records/video-room-options';
+import { SocketLibrary } from './live-socket';
 import { SocketGlobalService } from './socket-global.service';
 
 const waiting = (id: string, name: string) => ({ id, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
@@ -40,6 +41,18 @@ describe('SocketGlobalService', () => {
     await app.signIn(doctor);
     await settled();
     server = app.sockets[0]!;
+  });
+
+  it('is offline while the server can’t be reached, and comes back by itself', async () => {
+    await TestBed.inject(Session).logout();
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    vi.spyOn(TestBed.inject(SocketLibrary), 'create').mockRejectedValueOnce(new Error('No network'));
+    await app.signIn(doctor);
+    await vi.advanceTimersByTimeAsync(0);
+    const before = socket.doctorDispo.value;
+    await vi.advanceTimersByTimeAsync(5000);
+    vi.useRealTimers();
+    expect([before, socket.doctorDispo.value, app.sockets[1]?.take()]).toEqual([false, true, ['join_doctor']]);
   });
 
   it('joins once for a session, however often it is restored', async () => {

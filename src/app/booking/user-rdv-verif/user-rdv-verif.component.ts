@@ -10,7 +10,6 @@ import { isoDate, isoDateTime } from '../../core/dates';
 import { type Fields, listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Refused } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
@@ -96,14 +95,7 @@ export class UserRdvVerifComponent {
     this.locked.set(true);
     this.error1.set(false);
     const visitor = !this.auth.medecin();
-    let reply: BookingAnswer;
-    try {
-      reply = await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
-    } catch (error) {
-      // The status bar has said why. The doctor has yet to answer an earlier request: another try would be refused as well.
-      if (error instanceof Refused) await this.giveUp();
-      throw error;
-    }
+    const reply = await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
     if (reply.id) {
       await this.complete(reply.id, visitor);
       return true;
@@ -111,7 +103,8 @@ export class UserRdvVerifComponent {
     if (reply.response === 'slot_taken' || reply.response === 'not_available') {
       // Somebody else was faster: back to the times that are left.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
-      await this.giveUp();
+      await this.drafts.clear();
+      await this.popUp.close();
     } else {
       // Each server has its own word for a wrong code.
       this.error1.set(true);
@@ -119,11 +112,6 @@ export class UserRdvVerifComponent {
       this.boxes()?.focus();
     }
     return false;
-  }
-
-  private async giveUp(): Promise<void> {
-    await this.drafts.clear();
-    await this.popUp.close();
   }
 
   private addRdv(): Promise<BookingAnswer> {

@@ -3,7 +3,7 @@ import { isoDateTime } from '../../core/dates';
 import { type Fields, listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { anonymous, Requests } from '../../core/requests.service';
+import { Requests } from '../../core/requests.service';
 import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -24,7 +24,7 @@ export class CancelAppointment {
 
   /** The appointment as it is now; undefined when the server doesn't tell. */
   private async look(appointement_id: string): Promise<PatientRdvRecord | undefined> {
-    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
+    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : {};
     const reply = recordOf<{ appointment?: unknown }>(
       await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, { quiet: true }),
     );
@@ -45,8 +45,8 @@ export class CancelAppointment {
     return now;
   }
 
-  /** Has it cancelled, in the patient's name or in nobody's. */
-  async cancel(appid: string, caller: Fields): Promise<object> {
+  /** Has it cancelled, by the patient who names himself or by whoever holds its link. */
+  async cancel(appid: string, caller: Fields = {}): Promise<object> {
     const arrived = async () => {
       const now = await this.look(appid);
       return now && isCancelled(now) && { response: now.status };
