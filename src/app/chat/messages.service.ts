@@ -1,4 +1,6 @@
 import { inject, Service } from '@angular/core';
+import { Subject } from 'rxjs';
+import { isoDateTime, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { stillHere } from '../core/personal';
@@ -16,6 +18,8 @@ export class Messages {
   private readonly auth = inject(Session);
   private readonly notifications = inject(NotificationsService);
   private readonly requests = inject(Requests);
+  /** Each message that has gone out, from whichever screen. */
+  readonly sent = new Subject<InboxMessageRecord>();
 
   /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {
@@ -53,7 +57,18 @@ export class Messages {
     const { id } = await (known
       ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, JSON.stringify([fields, known.draft]))
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
-    return String(id ?? '');
+    const id_inbox = String(id ?? '');
+    this.sent.next({
+      id_inbox,
+      from_i_login: fields.id ?? '',
+      to_i_login: to,
+      message: msg,
+      is_attach: more['attach'] ? 'attach' : '',
+      is_read: '0',
+      qid: null,
+      date_time: isoDateTime(practiceTime()),
+    });
+    return id_inbox;
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */

@@ -81,7 +81,8 @@ export class InboxPage implements ViewWillEnter {
   private started = false;
 
   constructor() {
-    arrivals().subscribe((message) => this.take(message));
+    arrivals().subscribe((message) => this.take(message, message.from_i_login));
+    this.inbox.sent.pipe(takeUntilDestroyed()).subscribe((message) => this.take(message, message.to_i_login));
     const { read, missed } = inject(MessageNotices);
     read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
     missed.pipe(takeUntilDestroyed()).subscribe(() => void this.load());
@@ -134,12 +135,12 @@ export class InboxPage implements ViewWillEnter {
   }
 
   private async open(partner: { id: string; nom: string; img: string; index?: number }): Promise<void> {
-    if (await this.panels.chat({ ...partner, specialite: '' }).closed) await this.load();
+    await this.panels.chat({ ...partner, specialite: '' });
   }
 
-  /** A new message stands on its card at once; whoever had no card gets one. */
-  private take(message: InboxMessageRecord): void {
-    const id = String(message.from_i_login);
+  /** The latest message stands on its partner's card at once; whoever had no card gets one. */
+  private take(message: InboxMessageRecord, partner?: string): void {
+    const id = String(partner);
     if ([...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id))
       this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
     else void this.load();
@@ -152,7 +153,7 @@ export class InboxPage implements ViewWillEnter {
   }
 
   private async load(): Promise<void> {
-    const listed = this.pages.refresh();
+    const listed = this.pages.renew();
     this.above = this.loadSecretaries();
     await listed;
   }

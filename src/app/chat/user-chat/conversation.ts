@@ -1,10 +1,8 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import { stillHere } from '../../core/personal';
 import { RequestFailed } from '../../core/request-failed';
-import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
@@ -22,7 +20,6 @@ const idsOf = (messages: readonly InboxMessageRecord[]): ReadonlySet<string> => 
 
 /** The messages with one partner while the screen exists. They come by loading, live and by sending: each is there once. */
 export class Conversation {
-  private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
   private readonly unread = inject(UnreadCounts);
   private readonly latest = new Latest();
@@ -50,6 +47,11 @@ export class Conversation {
       if (String(message.from_i_login) !== String(partner().id)) return;
       this.add(message);
       if (onShow()) void this.read([message]);
+    });
+    this.inbox.sent.pipe(takeUntilDestroyed()).subscribe((message) => {
+      if (message.to_i_login !== partner().id) return;
+      if (message.id_inbox) this.add(message);
+      else void this.load();
     });
     inject(MessageNotices)
       .missed.pipe(takeUntilDestroyed())
@@ -83,24 +85,7 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.here()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const id_inbox = await this.inbox.send(
-      id,
-      text,
-      {},
-      this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined,
-    );
-    if (!id_inbox) await this.load();
-    else
-      this.add({
-        id_inbox,
-        from_i_login: this.auth.medecin()?.data.id_login ?? '',
-        to_i_login: id,
-        message: text,
-        is_attach: '',
-        is_read: '0',
-        qid: null,
-        date_time: isoDateTime(practiceTime()),
-      });
+    await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined);
     if (this.here()) void this.inbox.announce(id, text);
   }
 
