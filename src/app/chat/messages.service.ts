@@ -3,13 +3,13 @@ import { Subject } from 'rxjs';
 import { isoDateTime, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
+import { previewOf } from '../core/message-kind';
 import { stillHere } from '../core/personal';
 import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
-import { previewOf } from './message-kind';
 
 /** The messages that the platform keeps between two people. */
 @Service()

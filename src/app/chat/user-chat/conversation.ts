@@ -1,13 +1,13 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Latest } from '../../core/latest';
+import { isUnread } from '../../core/message-kind';
 import { stillHere } from '../../core/personal';
 import { RequestFailed } from '../../core/request-failed';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
-import { isUnread } from '../message-kind';
 import { Messages } from '../messages.service';
 import { rowsOf } from './message-rows';
 
