@@ -114,8 +114,8 @@ export const dashDateTime = writer('DD-MM-YYYY HH:mm');
 export const slashDate = writer('DD/MM/YYYY');
 /** "23/12/2026 09:05" */
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
-/** "23 mer." */
-export const dayLabel = writer('DD ddd');
+/** "mer. 23": the other way round "12 mar." would be a day in March. */
+export const dayLabel = writer('ddd DD');
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
 const writtenTime = writer('HH:mm');
