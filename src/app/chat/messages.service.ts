@@ -1,15 +1,22 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal, type WritableSignal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { isoDateTime, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { previewOf } from '../core/message-kind';
-import { stillHere } from '../core/personal';
+import { personal, stillHere } from '../core/personal';
 import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
+
+/** What somebody writes to a partner and hasn't sent yet. */
+export interface Draft {
+  readonly text: WritableSignal<string>;
+  /** Tells it from what stood there before: the same words written anew are another message. */
+  number: number;
+}
 
 /** The messages that the platform keeps between two people. */
 @Service()
@@ -20,6 +27,15 @@ export class Messages {
   private readonly requests = inject(Requests);
   /** Each message that has gone out, from whichever screen. */
   readonly sent = new Subject<InboxMessageRecord>();
+
+  private readonly drafts = personal(() => new Map<string, Draft>());
+
+  /** It waits for the next visit to the conversation. */
+  draft(partner: string): Draft {
+    const draft = this.drafts().get(partner) ?? { text: signal(''), number: Math.random() };
+    this.drafts().set(partner, draft);
+    return draft;
+  }
 
   /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {

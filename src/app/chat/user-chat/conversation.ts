@@ -8,7 +8,7 @@ import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
-import { Messages } from '../messages.service';
+import { type Draft, Messages } from '../messages.service';
 import { rowsOf } from './message-rows';
 
 /** A screenful comes first, so that it is there at once; the others follow as they come near. */
@@ -26,8 +26,6 @@ export class Conversation {
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly here = stillHere();
   private readonly drawn = signal(screenful);
-  /** Tells what stands in the field from what stood there before: the same words written anew are another message. */
-  private draft = Math.random();
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
@@ -58,6 +56,10 @@ export class Conversation {
       .subscribe(() => onShow() && void this.load());
   }
 
+  get draft(): Draft {
+    return this.inbox.draft(this.partner().id);
+  }
+
   async load(): Promise<void> {
     const current = this.latest.start();
     const { id, index } = this.partner();
@@ -85,13 +87,16 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.here()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined);
+    const { draft } = this;
+    await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: draft.number } : undefined);
+    // Also when the conversation was left meanwhile. What was typed since stays.
+    if (draft.text() === text) draft.text.set('');
     if (this.here()) void this.inbox.announce(id, text);
   }
 
   /** Nothing stands in the field any more. */
   emptied(): void {
-    this.draft = Math.random();
+    this.draft.number = Math.random();
   }
 
   private add(message: InboxMessageRecord): void {
