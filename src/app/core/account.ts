@@ -3,6 +3,7 @@ import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import { type Fields, listOf, phoneText } from './form';
 import { personal } from './personal';
+import { RequestFailed } from './request-failed';
 import { type Quiet, Requests } from './requests.service';
 import { Session } from './session.service';
 
@@ -64,7 +65,10 @@ export abstract class Account<T extends { phone?: string | null }> {
   async latest(options?: Quiet): Promise<T> {
     const fields = { ...this.asks, id: this.id };
     const [record] = listOf<T>([await this.requests.read(this.endpoint, fields, options)].flat());
-    if (!record || 'response' in record) return this.requests.refuse(this.endpoint, fields, options);
+    if (!record || 'response' in record) {
+      if (options) throw new RequestFailed('The record did not come.');
+      return this.requests.refuse(this.endpoint, fields);
+    }
     return { ...record, phone: phoneText(record.phone) };
   }
 

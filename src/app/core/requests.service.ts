@@ -134,8 +134,8 @@ export class Requests {
   }
 
   /** Says that a reply is none to go on with, and passes it on like a failed request. */
-  refuse(endpoint: string, fields: Fields, options?: Quiet): never {
-    if (!options?.quiet) this.statusBar.showFailure(taskOf(endpoint, fields));
+  refuse(endpoint: string, fields: Fields): never {
+    this.statusBar.showFailure(taskOf(endpoint, fields));
     throw new RequestFailed('The reply is none to go on with.');
   }
 
