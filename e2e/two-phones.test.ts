@@ -311,6 +311,8 @@ const stories: Story[] = [
       await page.locator('app-mesquestions').getByRole('button', { name: 'Supprimer' }).click();
       await page.getByRole('button', { name: 'Oui' }).click();
       await expect(page.locator('app-mesquestions')).toContainText('Consultez ce soir.');
+      await page.goBack();
+      await expect(page.locator('app-own-question').filter({ hasText: 'Sport et tension' })).toContainText('Consultez ce soir.');
     },
     remains: (world) => answersOf(world).some(({ text, question }) => text === 'Consultez ce soir.' && world.questions.get(question)),
     of: true,

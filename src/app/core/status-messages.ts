@@ -33,7 +33,8 @@ export class StatusMessages {
     this.fail(task, isDoctor ? noDispo : blocked, 'session');
   }
 
-  private fail(task: string | undefined, text: string, status: StatusDialogData['status']): void {
+  /** The same in other words. */
+  fail(task: string | undefined, text: string, status: StatusDialogData['status']): void {
     this.showNotifs(text, status, false, 'danger');
     if (task) this.failure = { task, shown: this.dialogServiceData() };
   }

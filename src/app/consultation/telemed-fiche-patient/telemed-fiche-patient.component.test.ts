@@ -39,6 +39,8 @@ it('has no field before it knows the record, and tells the patient of a change t
   app.requests('teleconsult/')[0]!.flush([record]);
   await screen.rest();
   expect(screen.element.textContent).toContain('a.PDF');
+  // Only a birth date that is missing hides its line.
+  expect(screen.element.textContent).toContain('-- ans');
   expect(screen.all('textarea')).toHaveLength(4);
 
   for (const [reply, told] of [
