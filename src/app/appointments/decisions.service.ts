@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { slashDate, slashDateTime } from '../core/dates';
-import { RequestFailed } from '../core/request-failed';
+import { Outdated, RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
@@ -76,7 +76,7 @@ export class Decisions {
       } else {
         this.statusBar.showFailure(task);
       }
-      throw new RequestFailed('It is not known to be what was seen.');
+      throw new (now ? Outdated : RequestFailed)('It is not known to be what was seen.');
     };
 
     let answer: Answer | undefined;
@@ -86,6 +86,7 @@ export class Decisions {
       try {
         answer = await send(now);
       } catch (error) {
+        if (error instanceof Outdated) throw error;
         ({ now, done } = await reached(task));
         if (done <= index) throw error;
         this.statusBar.forgive(task);
