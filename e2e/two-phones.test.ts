@@ -282,7 +282,7 @@ const stories: Story[] = [
     saves: async (page) => {
       await page.getByLabel('Notes privées').fill('Anxieuse');
       await page.getByRole('button', { name: 'Enregistrer la note' }).click();
-      await expect(page.getByText('Les deux versions sont là')).toBeVisible();
+      await expect(page.getByText('des deux versions')).toBeVisible();
       await expect(page.getByLabel('Notes privées')).toHaveValue('Diabète\n\nAnxieuse');
       await writeInFile(page, 'Notes privées', 'Diabète, anxieuse', 'Enregistrer la note');
     },

@@ -332,7 +332,7 @@ it('who was slower sees the appointment as it is by now, with what he has typed,
   });
   expect(await save()).toEqual([]);
   expect({ said: notice(), info: editor.eventForm.info().value() }).toEqual({
-    said: expect.stringContaining('Les deux versions sont là'),
+    said: expect.stringContaining('des deux versions'),
     info: 'Allergie\n\nÀ revoir',
   });
   editor.eventForm.info().value.set('Allergie, à revoir');
