@@ -95,7 +95,12 @@ module.exports = {
       { path: '^src/' },
       'The sandbox and the browser tests never share code with the app: a mistake on one side must show on the other.',
     ),
-    rule('app-imports-outside', { path: '^src/' }, { path: '^(sandbox|e2e|scripts)/' }, 'The app never imports the sandbox.'),
+    rule(
+      'app-imports-outside',
+      { path: '^src/', pathNot: '^src/test-setup\\.ts$' },
+      { path: '^(sandbox|e2e|scripts)/' },
+      'The app never imports the sandbox. Only the clock of their tests is the same.',
+    ),
   ],
   options: {
     doNotFollow: { path: 'node_modules' },

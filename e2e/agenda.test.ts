@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { appointmentLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, startAs } from './steps.ts';
+import { hold, open, start, startAs } from './steps.ts';
 
 const agenda = (page: Page) => page.locator('app-user-agenda');
 const cards = (page: Page) => agenda(page).locator('ion-content article');
@@ -102,12 +102,13 @@ test('a cancellation shows although its card was closed before the answer; a dou
   const { id } = coming(sandbox, 'confirmed', false);
   await openAgenda(page, sandbox, `/user-agenda?id=${id}`);
   const card = agenda(page).locator(`[data-rdv="${id}"]`);
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/rdv/', action: 'cancel', delay: 1000 } });
+  const letGo = await hold(page, { endpoint: 'patient/rdv/', action: 'cancel' });
   await card.getByRole('button', { name: 'Annuler rendez-vous' }).dblclick();
   await page.getByRole('button', { name: 'Oui' }).click();
   await expect(page.locator('app-dialog')).toHaveCount(0);
   await card.getByRole('button').first().click();
   await expect(card.getByRole('button', { name: 'Annuler rendez-vous' })).toHaveCount(0);
+  await letGo();
   await expect(page.getByText('Le rendez-vous a été annulé...')).toBeVisible();
   await expect(card).toContainText('Annulé');
 });

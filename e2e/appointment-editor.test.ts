@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { startAs } from './steps.ts';
+import { hold, startAs } from './steps.ts';
 
 const editor = (page: Page) => page.locator('app-event-majr').last();
 const button = (page: Page, name: string) => editor(page).locator('app-editor-footer').getByRole('button', { name });
@@ -57,10 +57,11 @@ test('a secretary books a patient on file, once however often she presses, and n
   await editor(page).getByRole('button', { name: 'Amira Trabelsi' }).click();
   await pickTime(page);
 
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'appointments/', action: 'set', delay: 1500 } });
+  const letGo = await hold(page, { endpoint: 'appointments/', action: 'set' });
   await button(page, 'Enregistrer Rdv').click();
   for (const key of ['Enter', 'Escape', ' ']) await page.keyboard.press(key);
   await expect(editor(page)).toBeVisible();
+  await letGo();
   await expect(page.getByText('Rendez-vous créé avec succès')).toBeVisible();
   await expect(page.locator('app-event-majr')).toHaveCount(0);
   expect(sent).toEqual(['set']);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { open, openMenu, start, startAs } from './steps.ts';
+import { hold, open, openMenu, start, startAs } from './steps.ts';
 
 const pressPhone = (page: Page) => page.request.post('/sandbox/phone/back', { data: {} });
 
@@ -132,12 +132,13 @@ test('the back key does not reach the form beneath while a report is on its way'
   await page.locator('app-role-menu').getByRole('button', { name: 'Assistance technique' }).click();
   const form = page.locator('app-staff-technique');
   await form.getByLabel('Description').fill('La carte est vide');
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'support', delay: 1500 } });
+  const letGo = await hold(page, { endpoint: 'support' });
   await form.getByRole('button', { name: 'Envoyer' }).click();
   await expect(page.locator('app-loading-overlay .backdrop')).toBeVisible();
   await pressPhone(page);
   await expect(form).toBeVisible();
   await expect(page).toHaveURL(/staff-technique/);
+  await letGo();
   await expect(page.getByText('Vous aurez une réponse')).toBeVisible();
   await expect(page).toHaveURL(/user-dashbord/);
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, startAs, stored, tokenOf } from './steps.ts';
+import { hold, open, start, startAs, stored, tokenOf } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -38,7 +38,6 @@ const codeFor = (sandbox: Sandbox, to: string) =>
     .at(-1)
     ?.text.slice(0, 4) ?? '';
 const bookedBy = (sandbox: Sandbox, name: string) => sandbox.world.appointments.where((one) => one.given.name === name);
-const fault = (page: Page, data: object) => page.request.post('/sandbox/faults', { data });
 
 /** Picks the first free time and asks for a code by e-mail, which no phone reads by itself. */
 async function askByMail(page: Page, name: string, address: string): Promise<void> {
@@ -93,7 +92,7 @@ test('a wrong code is corrected; a lost reply and a double tap make one appointm
   await page.keyboard.type(code === '1111' ? '2222' : '1111', { delay: 30 });
   await expect(check(page).getByText('Code invalide, merci de vérifier votre SMS')).toBeVisible();
 
-  await fault(page, { endpoint: 'patient/addRdv', action: 'rdv', lost: true });
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/addRdv', action: 'rdv', lost: true } });
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type(code, { delay: 30 });
   await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
@@ -121,12 +120,13 @@ test('leaving a slow booking for another time makes no second one', async ({ pag
   sandbox.world.doctors.at(Number(SALMA)).autoConfirm = true;
   await openTimes(page, { pays: 'sn' });
   await askByMail(page, 'Awa Diop', 'awa@example.sn');
-  await fault(page, { endpoint: 'patient/addRdv', action: 'rdv', delay: 5000 });
+  const letGo = await hold(page, { endpoint: 'patient/addRdv', action: 'rdv' });
   await boxes(page).first().click();
   await page.keyboard.type(codeFor(sandbox, 'awa@example.sn'), { delay: 30 });
   await check(page).getByRole('button', { name: 'Retour' }).click();
   await expect(check(page)).toHaveCount(0);
   await times(page).nth(1).click();
+  await letGo();
   await expect(success(page)).toBeVisible();
   await expect(page).toHaveURL(/new-login$/);
   await expect(page.locator('ion-modal')).toHaveCount(1);

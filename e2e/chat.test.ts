@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { sendMessage } from '../sandbox/world/happenings.ts';
 import { expect, test } from './sandbox.ts';
-import { open, startAs } from './steps.ts';
+import { hold, open, startAs } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -152,7 +152,7 @@ test('who taps a message while a file waits to be sent is asked before that is l
 
 test('who logs out while a file is still being sent is asked first, and it arrives if he stays', async ({ page, sandbox }) => {
   const before = sandbox.world.messages.size;
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'uploadfile', delay: 3000 } });
+  const letGo = await hold(page, { endpoint: 'uploadfile' });
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
   await open(page, `/user-chat?id=${loginOf(sandbox, 'docteur@vantu.tn')}`);
@@ -162,5 +162,6 @@ test('who logs out while a file is still being sent is asked first, and it arriv
   await open(page, '/user-profil');
   await page.locator('app-user-profil').getByRole('button', { name: 'Se déconnecter' }).click();
   await page.getByRole('button', { name: 'Continuer ici' }).click();
+  await letGo();
   await expect.poll(() => sandbox.world.messages.size).toBe(before + 1);
 });

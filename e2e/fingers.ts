@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Locator, Page } from '@playwright/test';
 
 interface Point {
@@ -5,14 +6,19 @@ interface Point {
   y: number;
 }
 
-async function touch(
-  page: Page,
-): Promise<(type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', ...touchPoints: Point[]) => Promise<unknown>> {
+/** A finger with a clock of its own: the page hears when it moved, however far the machine lags behind. */
+async function finger(page: Page) {
   const session = await page.context().newCDPSession(page);
-  return (type, ...touchPoints) => session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  let time = performance.timeOrigin + performance.now();
+  return {
+    touch: (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: time / 1000 }),
+    wait: (pause: number) => {
+      time += pause;
+      return setTimeout(pause);
+    },
+  };
 }
-
-const wait = (time: number) => new Promise((passed) => setTimeout(passed, time));
 
 /** The middle of a control that stands still and can be hit. */
 async function middle(control: Locator): Promise<Point> {
@@ -23,14 +29,13 @@ async function middle(control: Locator): Promise<Point> {
 
 /** A finger taps on a control, and again at the same place after each pause, whatever lies there then. */
 export async function tap(control: Locator, ...pauses: number[]): Promise<void> {
-  const [send, place] = await Promise.all([touch(control.page()), middle(control)]);
+  const place = await middle(control);
+  const { touch, wait } = await finger(control.page());
   const taken: Promise<unknown>[] = [];
-  let next = Date.now();
   for (const pause of [0, ...pauses]) {
-    next += pause;
-    await wait(Math.max(next - Date.now(), 0));
+    await wait(pause);
     // It doesn't wait for a page that lags behind.
-    taken.push(send('touchStart', place), send('touchEnd'));
+    taken.push(touch('touchStart', place), touch('touchEnd'));
   }
   await Promise.all(taken);
 }
@@ -40,16 +45,17 @@ export type Pace = 'quick' | 'slow' | 'broken off';
 
 /** A finger is put on something, or somewhere, and drawn from there by so much. */
 export async function drag(page: Page, on: Locator | Point, by: Point, pace: Pace = 'quick'): Promise<void> {
-  const [send, from] = await Promise.all([touch(page), 'x' in on ? on : middle(on)]);
+  const from = 'x' in on ? on : await middle(on);
+  const { touch, wait } = await finger(page);
   const steps = pace === 'quick' ? 6 : 24;
   const way = Array.from({ length: steps }, (_, step) => (step + 1) / steps);
-  await send('touchStart', from);
+  await touch('touchStart', from);
   // Broken off, it turns round half-way.
   for (const part of pace === 'broken off' ? way.map((at) => Math.min(at, 1 - at)) : way) {
-    await send('touchMove', { x: from.x + by.x * part, y: from.y + by.y * part });
+    await touch('touchMove', { x: from.x + by.x * part, y: from.y + by.y * part });
     await wait(16);
   }
   // A finger that stops before it is lifted pushes nothing on.
   if (pace !== 'quick') await wait(100);
-  await send('touchEnd');
+  await touch('touchEnd');
 }

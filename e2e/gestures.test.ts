@@ -94,6 +94,8 @@ const things: Thing[] = [
       await open(page, '/new-profil');
       const panel = page.locator('app-new-profil [role=tabpanel]:not([inert])');
       await expect(panel.locator('ion-input, input').first()).toBeVisible();
+      // The other parts are drawn one after the other.
+      await expect(page.locator('app-new-profil app-telemed-tab')).toBeAttached();
       return [
         { x: 340, y: 500 },
         { x: -280, y: 0 },

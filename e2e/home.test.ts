@@ -1,5 +1,5 @@
 import { expect, test } from './sandbox.ts';
-import { start, startAs } from './steps.ts';
+import { hold, start, startAs } from './steps.ts';
 
 const patient = 'patient@vantu.tn';
 
@@ -50,13 +50,9 @@ test('a patient leafs through followed doctors, puts another one first and stops
 });
 
 test('a block whose request fails leaves the others alone, and nothing moves when they come', async ({ page, sandbox, errors }) => {
-  for (const fault of [
-    { endpoint: 'publishing/', status: 500 },
-    { endpoint: 'patientFollows/', delay: 500 },
-    { endpoint: 'magazine/', action: 'category', delay: 800 },
-  ]) {
-    await page.request.post(`${sandbox.url}/sandbox/faults`, { data: fault });
-  }
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'publishing/', status: 500 } });
+  await hold(page, { endpoint: 'patientFollows/' });
+  const letGo = await hold(page, { endpoint: 'magazine/', action: 'category' });
   await page.addInitScript(() => {
     const shifts: number[] = [];
     Object.assign(window, { shifts });
@@ -66,6 +62,9 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
   });
   await startAs(page, sandbox, patient);
   const home = page.locator('app-user-dashbord');
+  await expect(home.locator('app-shortcut-tiles')).toBeVisible();
+  await expect.poll(() => errors).toHaveLength(1);
+  await letGo();
   await expect(home.locator('app-follow-answers app-question-card').first()).toBeVisible();
   await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();
   await expect(home.locator('app-questions-block app-question-card')).toHaveCount(0);

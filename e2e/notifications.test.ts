@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { notify } from '../sandbox/world/happenings.ts';
 import { drag } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
-import { open, startAs } from './steps.ts';
+import { hold, open, startAs } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -61,13 +61,14 @@ test('a tapped message says at once that it opens, and stays away from whoever h
   await startAs(page, sandbox, 'patient@vantu.tn');
   const tile = page.locator('app-shortcut-tiles').getByText('Rendez-vous');
   await tile.waitFor();
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'magazine', delay: 5000 } });
+  const letGo = await hold(page, { endpoint: 'magazine' });
   const answered = page.waitForResponse((response) => response.request().postData()?.includes('name="id"\r\n\r\n1\r\n') ?? false);
   await push(page, '/magazine', { detail: { id: '1' }, tapped: true });
   const sign = page.getByText('Veuillez patienter');
   await expect(sign).toBeVisible();
   await tile.click();
   await expect(sign).toHaveCount(0);
+  await letGo();
   await answered;
   await push(page, '/magazine', { detail: { id: '2' }, tapped: true });
   await expect(page.locator('app-user-article h1').last()).toBeVisible();

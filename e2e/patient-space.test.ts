@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { tap } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, start, stored, tokenOf } from './steps.ts';
+import { hold, logIn, open, start, stored, tokenOf } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -64,9 +64,10 @@ test('a new password opens the account as it was typed, also with a blank at its
   page.on('request', (request) => {
     if (request.postData()?.includes('newpwd')) sent.push(request.url());
   });
-  await answer(page, 'patientInfo/', { action: 'edit', delay: 500 });
+  const letGo = await hold(page, { endpoint: 'patientInfo/', action: 'edit' });
   await fill(['vantu123', 'secret12 ', 'secret12 ']);
   await save.dblclick();
+  await letGo();
   await expect(page.getByText('Mot de passe modifiées avec succès')).toBeVisible();
   expect(sent).toHaveLength(1);
   await profile(page).getByRole('button', { name: 'Se déconnecter' }).click();

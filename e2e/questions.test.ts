@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { drag } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, start, tokenOf } from './steps.ts';
+import { hold, logIn, open, start, tokenOf } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -80,7 +80,7 @@ test.describe('patients', () => {
   });
 
   test('whose own questions come late finds nothing that changes places', async ({ page, sandbox }) => {
-    await fault(page, { endpoint: 'PatientQuestions/', action: 'View', delay: 700 });
+    const letGo = await hold(page, { endpoint: 'PatientQuestions/', action: 'View' });
     await page.addInitScript(() => {
       const seen = new Set<string>();
       Object.assign(window, { seen });
@@ -94,6 +94,8 @@ test.describe('patients', () => {
       look();
     });
     await enter(page, sandbox, 'patient@vantu.tn', '/user-question');
+    await expect(page.locator('app-user-question app-skeleton-list')).toBeVisible();
+    await letGo();
     await expect(page.locator('app-own-question').first()).toBeVisible();
     expect(await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen])).toEqual([
       'Mes questions, Questions médicales',
@@ -129,9 +131,10 @@ test.describe('patients', () => {
     await form.getByText('Traitement en cours').click();
     await form.getByPlaceholder('Renseignez ici les traitements').fill('Aspirine');
     await form.locator('ion-toggle', { hasText: 'Traitement en cours' }).click();
-    await fault(page, { endpoint: 'PatientQuestions', action: 'Add', delay: 600 });
+    const letGo = await hold(page, { endpoint: 'PatientQuestions', action: 'Add' });
     await form.getByLabel('Titre').press('Enter');
     await page.keyboard.press('Enter');
+    await letGo();
     await expect(form).toHaveCount(0);
     await open(page, '/user-question');
     await expect(page.locator('app-own-question')).toContainText('Palpitations');
@@ -196,8 +199,9 @@ test.describe('doctors', () => {
     await expect(editor(page)).toHaveValue('Consultez cette semaine.');
     await panel(page).getByText('Publier ma réponse').click();
     // It arrives, and only its reply is lost.
-    await fault(page, { endpoint: 'questions', action: 'reply', delay: 600, lost: true });
+    const letGo = await hold(page, { endpoint: 'questions', action: 'reply', lost: true });
     await send(page).dblclick();
+    await letGo();
     await expect(page.getByText('un problème a été détecté')).toBeVisible();
     await send(page).click();
     await expect(page.locator('app-reponse-question')).toHaveCount(0);

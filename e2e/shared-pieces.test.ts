@@ -1,5 +1,5 @@
 import { expect, test } from './sandbox.ts';
-import { open, openMenu, start, startAs, stored } from './steps.ts';
+import { hold, open, openMenu, start, startAs, stored } from './steps.ts';
 
 test('a visitor rates the app from the menu and leaves a remark', async ({ page, sandbox }) => {
   await start(page);
@@ -87,8 +87,10 @@ test('whoever listens hears where he is: a page whose record comes late, one beh
   await expect(page.locator('app-role-menu').getByRole('button', { name: 'Accueil' })).toBeInViewport();
   await page.keyboard.press('Escape');
   await expect(menu).toBeFocused();
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'doctorDetails', delay: 600 } });
+  const letGo = await hold(page, { endpoint: 'doctorDetails' });
   await open(page, '/user-doctor-detais?data={"id":"1001"}');
+  await expect(page.locator('app-user-doctor-detais')).toBeVisible();
+  await letGo();
   await expect(page).toHaveTitle('Salma Ben Youssef – Vantu');
   await expect(page.getByRole('heading', { name: 'Salma Ben Youssef' })).toBeFocused();
   await page.getByRole('button', { name: 'Message' }).click();

@@ -34,6 +34,12 @@ export async function open(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** Keeps the next matching reply back until the test lets it go: what waits for it is still under way, however slow the machine. */
+export async function hold(page: Page, reply: { endpoint: string; action?: string; lost?: boolean }): Promise<() => Promise<unknown>> {
+  await page.request.post('/sandbox/faults', { data: { ...reply, held: true } });
+  return () => page.request.delete('/sandbox/faults');
+}
+
 /** Amira waits for her doctor. */
 export async function wait(page: Page, sandbox: Sandbox): Promise<void> {
   const { world } = sandbox;

@@ -22,10 +22,10 @@ function counts(report: string | undefined, ok: boolean): Outcome {
     const json = JSON.parse(readFileSync(`${reports}/${report}`, 'utf8')) as {
       numPassedTests?: number;
       numFailedTests?: number;
-      stats?: { expected: number; flaky: number; unexpected: number };
+      stats?: { expected: number; unexpected: number };
     };
-    const passed = json.stats ? json.stats.expected + json.stats.flaky : (json.numPassedTests ?? 0);
-    const failed = json.stats ? json.stats.unexpected : (json.numFailedTests ?? 0);
+    const passed = json.stats?.expected ?? json.numPassedTests ?? 0;
+    const failed = json.stats?.unexpected ?? json.numFailedTests ?? 0;
     return { passed, failed: ok ? failed : Math.max(failed, 1) };
   } catch {
     return whole;
@@ -47,8 +47,6 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
       console.log(
         `${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${report ? `: ${passed} passed, ${failed} failed` : ''}`,
       );
-      const secondTry = /^ +\d+ flaky\n(?: {4}.+\n?)+/m.exec(output)?.[0];
-      if (ok && secondTry) console.log(`! only at the second try:\n${secondTry}`);
       // The names of the tests as they ran would push out what went wrong.
       if (!ok)
         console.log(

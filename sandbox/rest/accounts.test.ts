@@ -211,6 +211,13 @@ test('the router: unknown and wrongly written names, preflights, faults and a re
   const statuses = [];
   for (let call = 0; call < 3; call++) statuses.push((await post('isversion/', { version: '3.1.6' })).status);
   expect(statuses).toEqual([500, 500, 200]);
+  await fault({ endpoint: 'isversion/', held: true });
+  let answered = 0;
+  const calls = [1, 2].map(() => post('isversion/', { version: '3.1.6' }).then(() => answered++));
+  await Promise.race(calls);
+  expect(answered).toBe(1);
+  await fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
+  await Promise.all(calls);
   await fault({ endpoint: 'isversion/', body: null });
   await fetch(`${sandbox.url}/sandbox/reset`, { method: 'POST' });
   expect((await post('isversion/', { version: '1.0.0' })).body).toEqual({ version: 0 });

@@ -1,4 +1,4 @@
-/** A fault that a test or a person asks for: the next matching replies are slow, broken, refused or lost. */
+/** A fault that a test or a person asks for: the next matching replies are held back, slow, broken, refused or lost. */
 export interface Fault {
   endpoint: string;
   /** The form's `action`, or its `view` where an endpoint has no action. */
@@ -8,6 +8,8 @@ export interface Fault {
   status?: number;
   /** Milliseconds. */
   delay?: number;
+  /** The reply stays away until the faults are taken back. */
+  held?: boolean;
   /** A text goes out as it is, JSON or not; anything else as JSON. */
   body?: unknown;
   /** The call takes effect, but its reply never arrives whole. */
@@ -16,13 +18,21 @@ export interface Fault {
 
 export class Faults {
   private list: Fault[] = [];
+  private end = Promise.withResolvers<void>();
 
   add(fault: Fault): void {
     this.list.push({ ...fault, endpoint: fault.endpoint.replace(/^\/|\/$/g, ''), times: fault.times ?? 1 });
   }
 
+  /** When those of now are taken back. */
+  get over(): Promise<void> {
+    return this.end.promise;
+  }
+
   clear(): void {
     this.list = [];
+    this.end.resolve();
+    this.end = Promise.withResolvers();
   }
 
   /** The fault for this call, counted as used. */

@@ -62,10 +62,12 @@ export function registerRest(app: Hono, world: World, anotherServer = false): vo
     const form = await Form.read(context.req.raw);
     for (const field of form.forgotten()) console.warn(`${name} got the text «undefined» in its field ${field}`);
 
+    const { over } = faults;
     const fault = faults.take(name, form.text('action') || form.text('view'));
     const replaced = fault && (fault.status !== undefined || fault.body !== undefined);
     const reply = replaced ? broken(context, fault) : await answer(context, world, name, form, anotherServer);
     if (fault?.delay) await wait(fault.delay);
+    if (fault?.held) await over;
     return fault?.lost ? context.body('<html>', 502) : reply;
   });
   app.all('/api/*', (context) => json(context, { error: 'Not found' }, 404));

@@ -1,6 +1,6 @@
 import { daysBetween, midnight, slashDate } from '../core/dates';
 import { listOf, phoneText } from '../core/form';
-import type { AgendaDay, AgendaEvent, RdvRecord } from '../records/agenda';
+import type { AgendaDay, AgendaEvent, PatientRecord, RdvRecord } from '../records/agenda';
 
 /** What of the doctor's record shapes his events. */
 export interface AgendaSettings {
@@ -26,13 +26,19 @@ function reminder(start: Date, { date_notified, time_notified }: RdvRecord): str
   return day ? `Jour -${daysBetween(day, start)} à ${(time_notified ?? '').slice(0, 2)}h` : '';
 }
 
+/** His number may come as a number, or not at all. Copying every patient for it would take a slow phone long. */
+function patientOf({ patient }: RdvRecord): PatientRecord {
+  const phone = phoneText(patient?.phone ?? null);
+  return patient && patient.phone === phone ? patient : { ...(patient ?? { name: null }), phone };
+}
+
 function toEvent(record: RdvRecord, start: Date, settings: AgendaSettings): AgendaEvent {
   const telemed = record.telemed !== 0;
   // A teleconsultation has its hour in every practice.
   const allDay = settings.allDay && !telemed;
   const startTime = allDay ? midnight(start) : start;
   const duration = Number.parseInt(record.duration || '1', 10) || 1;
-  const patient = { ...(record.patient ?? { name: null }), phone: phoneText(record.patient?.phone ?? null) };
+  const patient = patientOf(record);
   const event: AgendaEvent = {
     // Pushes and notifications name it in a text.
     id_appointment: String(record.id_appointment),

@@ -22,8 +22,8 @@ export class ChannelLibrary {
     const { default: Client } = await import('pusher-js');
     const { key, cluster, server } = environment.chat;
     const place = server && { wsHost: server.host, wsPort: server.port, wssPort: server.port, wsPath: server.path };
-    // The library's encrypted socket is one of its "ws", too.
-    return new Client(key, { cluster, ...place, forceTLS: server?.secure ?? true, enabledTransports: ['ws', 'wss'], disableStats: true });
+    // An encrypted socket is one of the library's "ws", too: its "wss" is what it tries where a plain one is slow.
+    return new Client(key, { cluster, ...place, forceTLS: server?.secure ?? true, enabledTransports: ['ws'], disableStats: true });
   }
 }
 

@@ -18,22 +18,30 @@ import {
   zonedTime,
 } from './dates';
 
+const phones = ['Africa/Tunis', 'America/Los_Angeles', 'Pacific/Auckland'];
+
 it.each([
   ['tn', '23/12 23:30'],
   ['ae', '24/12 02:30'],
   ['sn', '23/12 22:30'],
   ['eg', '24/12 00:30'],
   [undefined, '23/12 23:30'],
-])('reads the clock of %s', (country, time) => {
-  expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
+])('reads the clock of %s, wherever the phone is', (country, time) => {
+  for (const zone of phones) {
+    vi.stubEnv('TZ', zone);
+    expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm'), zone).toBe(time);
+  }
 });
 
 it.each([
   ['tn', '+01:00'],
   ['ae', '+04:00'],
   ['sn', '+00:00'],
-])('tells the world a time in %s', (country, offset) => {
-  expect(zonedTime(dayjs('2026-12-23 09:05'), country)).toBe(`2026-12-23T09:05:00${offset}`);
+])('tells the world a time in %s, wherever the phone is', (country, offset) => {
+  for (const zone of phones) {
+    vi.stubEnv('TZ', zone);
+    expect(zonedTime(dayjs('2026-12-23 09:05'), country), zone).toBe(`2026-12-23T09:05:00${offset}`);
+  }
 });
 
 it.each([

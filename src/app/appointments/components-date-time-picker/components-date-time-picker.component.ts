@@ -108,12 +108,17 @@ export class ComponentsDateTimePickerComponent {
   constructor() {
     // A finger that has come back to where it was put down turns no page.
     sideways(this.grid, {
-      onEnd: ({ deltaX }) => Math.abs(deltaX) > 30 && this.show(this.view()[deltaX < 0 ? 'rightButton' : 'leftButton'].value),
+      onEnd: ({ deltaX }) => Math.abs(deltaX) > 30 && this.turn(deltaX < 0 ? 'rightButton' : 'leftButton'),
     });
   }
 
   protected show(from: number, viewName = this.view().viewName, move: 'getModel' | Move = 'getModel'): void {
     this.place.set({ viewName, move, from });
+  }
+
+  /** From where it is by now: a slow phone may hear of the next tap before it has drawn the last one. */
+  protected turn(way: 'leftButton' | 'rightButton'): void {
+    this.show(this.view()[way].value);
   }
 
   protected up(): void {

@@ -50,11 +50,17 @@ async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 1
     }
   };
   const texts = (which?: string) => cells(which).map(({ textContent }) => textContent.trim());
-  return { reports, tap, texts, warned: () => !!element.querySelector('[role=alert]') };
+  return { element, reports, tap, texts, warned: () => !!element.querySelector('[role=alert]') };
 }
 
 const chosen = (date: Date) => ({ CloseWithData: true, data: date.toISOString() });
 const [up, next] = ['.drill-picker-up-button', '.drill-picker-right-button'];
+
+it('counts each tap on an arrow, also one that comes before the next month is drawn', async () => {
+  const { element } = await open();
+  for (let taps = 0; taps < 2; taps++) element.querySelector<HTMLElement>(next)!.click();
+  await vi.waitFor(() => expect(element.querySelector(up)?.textContent).toContain('juillet 2026'));
+});
 
 it.each([
   [['20', '10:00', '10:30'], chosen(new Date(2026, 4, 20, 10, 30))],

@@ -80,13 +80,14 @@ it('offers no next date of another day', async () => {
   expect(picker.host.querySelector('section > ion-button')).toBeNull();
 });
 
-it('books no time that has run out while the app lay open', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 11, 22, 6) });
+it('books no time that has run out while the app lay open, by the clock of the practice', async () => {
+  vi.stubEnv('TZ', 'Pacific/Honolulu');
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-22T05:00:00Z') });
   onTestFinished(() => void vi.useRealTimers());
   const picker = setUp();
   (await picker.asked()).flush([]);
   await vi.waitFor(() => expect(picker.times()).toBe('08:00 09:00'));
-  vi.setSystemTime(new Date(2026, 11, 23, 6));
+  vi.setSystemTime(new Date('2026-12-23T05:00:00Z'));
   await picker.tap('.times button');
   expect(formOf(await picker.asked())['date']).toBe('2026-12-23');
   expect(picker.app.panels).toEqual([]);

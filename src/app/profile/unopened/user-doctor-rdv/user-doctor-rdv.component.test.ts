@@ -1,13 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
 import { settled, TestApp } from '../../../../testing/test-app';
+import { practiceTime } from '../../../core/dates';
 import { PopUp } from '../../../core/pop-ups.service';
 import { UserDoctorRdvComponent } from './user-doctor-rdv.component';
 
 it('leads from the month’s grid by the strip to a time, and back to the grid', async () => {
   const app = new TestApp([], [PopUp]);
   const fixture = TestBed.createComponent(UserDoctorRdvComponent);
-  const closed = dayjs().add(1, 'month').date(10);
+  const closed = practiceTime().add(1, 'month').date(10);
   const hours = Array.from({ length: 7 }, (_, index) => ({
     day: '',
     seance: (index + 1) % 7 === closed.day() ? (0 as const) : (1 as const),
