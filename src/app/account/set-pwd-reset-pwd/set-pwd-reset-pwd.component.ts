@@ -35,7 +35,7 @@ export class SetPwdResetPwdComponent {
   protected async setPassword(answer: Promise<ResetReply | null>): Promise<void> {
     const reply = await answer;
     if (!reply) return;
-    if ('error' in reply) return this.statusBar.showFailure();
+    if ('error' in reply) return this.statusBar.showFailure('resetpwd/');
     await this.popUps.success('Mot de passe modifié avec succès');
     await this.navigation.navigateRoot('/new-login');
     await this.popUp.close();
