@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
+import { alike } from '../core/meanwhile';
 import { stillHere } from '../core/personal';
 import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -44,14 +45,12 @@ export class Messages {
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends one `draft` twice. */
   async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; draft: number }): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
-    const arrived = async () => {
-      const own = (await this.with(to)).messages.find(
-        (one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)),
-      );
-      return own && { id: own.id_inbox };
-    };
+    const same = async () =>
+      (await this.with(to)).messages
+        .filter((one) => alike(one.message, msg) && String(one.from_i_login) !== to)
+        .map((one) => ({ id: one.id_inbox }));
     const { id } = await (known
-      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, JSON.stringify([fields, known.draft]))
+      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, { wish: JSON.stringify([fields, known.draft]), before: known.before })
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
     return String(id ?? '');
   }

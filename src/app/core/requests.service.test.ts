@@ -150,33 +150,34 @@ describe('Requests', () => {
     }
   });
 
-  it.each([
-    ['nobody answered, and it is done: that is known at once', 502, ['done'], 'done', []],
-    ['nor could anybody be asked: it is known at the next try', 502, [null, 'done'], 'failed', ['done', 0]],
-    ['it is not done', 502, [undefined, undefined], 'failed', ['new', 1]],
-    ['it was refused: what is there already is something else', 400, [], 'failed', [undefined]],
-    ['so it was in words', 200, [], 'failed', [undefined]],
-  ])('does nothing twice: %s', async (_, code, looks, first, [second, sentAgain]) => {
-    const arrived = vi.fn(async () => {
-      const found = looks.shift();
-      if (found === null) throw new RequestFailed();
-      return Promise.resolve(found && { id_virement: found });
-    });
-    const once = () =>
-      requests.once('virement/', { action: 'requesttransfer' }, arrived).then(
-        (payout) => (payout as { id_virement: string }).id_virement,
+  // What the server lists of it each time it is asked, and what comes of two tries.
+  it.each<[string, number, (string[] | null)[], first: string, second?: string, sentAgain?: number]>([
+    ['nobody answered, and it is done: that is known at once', 502, [['1'], ['1', '5']], '5'],
+    ['nor could anybody be asked: it is known at the next try', 502, [['1'], null, ['1', '5']], 'failed', '5', 0],
+    ['nor at the next try: nothing is sent', 502, [[], null, null], 'failed', 'failed', 0],
+    ['it is not done', 502, [[], [], [], []], 'failed', 'new', 1],
+    ['the same was there before, and proves nothing', 502, [['1'], ['1'], ['1']], 'failed', 'new', 1],
+    ['nobody knows what was there before: what is there proves nothing', 502, [null, ['1']], 'failed', 'new', 1],
+    ['it was refused: what has come is somebody else’s', 400, [['1']], 'failed'],
+    ['so it was in words', 200, [['1']], 'failed'],
+  ])('does nothing twice: %s', async (_, code, looks, first, second, sentAgain) => {
+    const same = () => Promise.resolve(looks.shift()?.map((id) => ({ id })) ?? null);
+    const tried = async () => {
+      const answer = requests.once('virement/', { action: 'requesttransfer' }, same).then(
+        ({ id }) => id,
         () => 'failed',
       );
-    const answer = once();
-    await settled();
-    app.requests('virement/')[0]!.flush({ error: 'x' }, { status: code, statusText: '-' });
-    expect([await answer, status.PopUpShow.value, looks.length]).toEqual([first, first === 'failed', second ? 1 : 0]);
-    if (!second) return;
-    const next = once();
-    await settled();
-    const sent = app.requests('virement/');
-    sent[0]?.flush({ id_virement: 'new' });
-    expect([await next, sent.length, status.PopUpShow.value]).toEqual([second, sentAgain, false]);
+      await settled();
+      return { answer, sent: app.requests('virement/') };
+    };
+    const { answer, sent } = await tried();
+    sent[0]!.flush({ error: 'x' }, { status: code, statusText: '-' });
+    expect([await answer, status.PopUpShow.value]).toEqual([first, first === 'failed']);
+    if (second) {
+      const next = await tried();
+      next.sent[0]?.flush({ id_virement: 'x', id: 'new' });
+      expect([await next.answer, next.sent.length, status.PopUpShow.value]).toEqual([second, sentAgain, second === 'failed']);
+    }
   });
 
   it('asks three times where nobody is reached, and has nothing done twice', async () => {
@@ -240,8 +241,8 @@ describe('Requests', () => {
   });
 
   it('has something done for whoever comes next, whatever had lost its answer before', async () => {
-    const first = vi.fn().mockRejectedValue(new Error('His appointments are nobody else’s.'));
-    const wish = 'this doctor at nine';
+    const first = vi.fn().mockResolvedValue([]);
+    const wish = { wish: 'this doctor at nine' };
     await signIn(patient);
     const lost = expect(requests.once('patient/addRdv/', { action: 'rdv' }, first, wish)).rejects.toThrow();
     await settled();
@@ -250,7 +251,7 @@ describe('Requests', () => {
     await auth.logout();
     await signIn({ ...patient, id_patient: '99' });
     first.mockClear();
-    const booked = requests.once('patient/addRdv/', { action: 'rdv' }, vi.fn(), wish);
+    const booked = requests.once('patient/addRdv/', { action: 'rdv' }, () => Promise.resolve([{ id: '4' }]), wish);
     await settled();
     app.requests('patient/addRdv/')[0]!.flush({ id: '5' });
     expect([await booked, first.mock.calls.length]).toEqual([{ id: '5' }, 0]);

@@ -2,6 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
+import type { RecordId } from '../records/teleconsult';
 import { answerIn, isDone, kindOf, namesError, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
@@ -16,6 +17,13 @@ export interface Quiet {
 
 /** Finds what a request has done whose answer got lost. */
 type Arrived = () => Promise<unknown>;
+
+/** What the server has, by the id that it gave it. */
+interface Stored {
+  id?: RecordId;
+}
+
+const idsOf = (stored: readonly Stored[]): ReadonlySet<string> => new Set(stored.map(({ id }) => String(id)));
 
 /** For what is asked in nobody's name, whoever is signed in: the server answers in another way then. */
 export const anonymous = { id_token: undefined, jwt: undefined } as const;
@@ -38,8 +46,8 @@ export class Requests {
   caller: (SessionIdentity & { jwt: string }) | null = null;
   /** The server doesn't know the caller any more. */
   readonly expired = new Subject<void>();
-  /** What was asked for once without an answer, by its wish. */
-  private readonly unanswered = personal(() => new Map<string, Arrived>());
+  /** What was there before something was asked for that has no answer yet, by its wish. */
+  private readonly unanswered = personal(() => new Map<string, ReadonlySet<string>>());
 
   /** Asks for something that changes nothing, and gives the reply as it is. */
   async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
@@ -69,25 +77,34 @@ export class Requests {
   }
 
   /**
-   * The same for what mustn't be done twice: when only its answer gets lost, `arrived` finds what was done, at once or before another try.
-   * Another try has the same `wish`.
+   * The same for what does harm when it is done twice. `same` lists what the server has that holds each thing that is sent, or null if that can't
+   * be told. One that wasn't there `before` proves that only the answer got lost, at once or at another try, which has the same `wish`.
    */
-  async once<T>(
+  async once<T extends Stored>(
     endpoint: string,
     fields: Fields,
-    arrived: () => Promise<T | boolean | undefined>,
-    wish = JSON.stringify([endpoint, fields]),
+    same: () => Promise<readonly T[] | null>,
+    { wish = JSON.stringify([endpoint, fields]), before }: { wish?: string; before?: ReadonlySet<string> } = {},
   ): Promise<T> {
     const unanswered = this.unanswered();
     const earlier = unanswered.get(wish);
-    const look = earlier ?? arrived;
-    unanswered.set(wish, look);
-    const task = taskOf(endpoint, fields);
-    let answer = await earlier?.();
-    if (answer) this.statusBar.forgive(task);
-    else answer = await this.write(endpoint, fields, { arrived: look });
+    const now = before && !earlier ? [] : await same().catch(() => null);
+    // Nobody knows whether the earlier try has arrived.
+    if (earlier && !now) this.refuse(endpoint, fields);
     unanswered.delete(wish);
-    return answer as T;
+    const known = earlier ?? before ?? (now && idsOf(now));
+    const added = (stored: readonly T[] | null) => known && stored?.find(({ id }) => !known.has(String(id)));
+    const there = added(now);
+    if (there) {
+      this.statusBar.forgive(taskOf(endpoint, fields));
+      return there;
+    }
+    const arrived = async () => {
+      const found = added(await same().catch(() => null));
+      if (known && !found) unanswered.set(wish, known);
+      return found;
+    };
+    return (await this.write(endpoint, fields, { arrived })) as T;
   }
 
   /** Null when a quiet request has failed: the reply itself may be null. */

@@ -164,23 +164,29 @@ export class UserRdvVerifComponent {
   private send(endpoint: string, fields: Fields): Promise<BookingAnswer> {
     const id = this.auth.isAuthenticatedPatient();
     if (!id) return this.requests.write(endpoint, fields);
-    const { doctor, date, time } = this.draft();
-    // With another code it is the same wish.
-    return this.requests.once(endpoint, fields, () => this.made(id), JSON.stringify([endpoint, doctor.id, date, time]));
+    const { doctor, date, time, telemed } = this.draft();
+    return this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(id), {
+      // With another code it is the same wish.
+      wish: JSON.stringify([endpoint, doctor.id, date, time]),
+      // A time was free, a day by queue may hold a relative's visit.
+      before: byQueue(doctor, telemed) ? undefined : new Set(),
+    });
   }
 
-  /** What a try without an answer has booked. A day by queue may hold a relative's visit, too. */
-  private async made(id: string): Promise<BookingAnswer | undefined> {
-    const { date, time, doctor, telemed } = this.draft();
-    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { action: 'get', id }));
-    const own = byQueue(doctor, telemed)
-      ? undefined
-      : listOf<PatientRdvRecord>(reply?.appointment).find(
+  /** What he has at this doctor's at this time. */
+  private async booked(id: string): Promise<BookingAnswer[] | null> {
+    const { date, time, doctor } = this.draft();
+    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { action: 'get', id }, { quiet: true }));
+    return (
+      reply
+      && listOf<PatientRdvRecord>(reply.appointment)
+        .filter(
           ({ id_doctor, date_time, status_id }) =>
             String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2,
-        );
-    // "TC57" where visits and teleconsultations stand side by side is 57 here.
-    return own && { id: String(own.id_appointment).replace('TC', '') };
+        )
+        // "TC57" where visits and teleconsultations stand side by side is 57 here.
+        .map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') }))
+    );
   }
 
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
