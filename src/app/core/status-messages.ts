@@ -57,6 +57,12 @@ export class StatusMessages {
     this.showNotifs(`Ce rendez-vous a été ${done} entre-temps par un collègue ou par le patient.`, 'agenda', false, 'warning');
   }
 
+  /** Says that somebody else has changed the same text, and that its field holds both versions. */
+  showBothVersions(task: string): void {
+    this.showNotifs(this.errorTexts().versions, 'agenda', false, 'warning');
+    this.failure = { task, shown: this.dialogServiceData() };
+  }
+
   /** What failed has worked at another try: its message goes, if it is still the one on show. */
   forgive(task: string): void {
     const { failure } = this;
