@@ -21,7 +21,9 @@ async function show(change: Outdated, statusBar: StatusMessages): Promise<void> 
   if (isText) statusBar.showBothVersions(undecided);
   await new Promise((passed) => setTimeout(passed, soon));
   const field = isText && [...document.querySelectorAll('textarea')].find(({ value }) => change.isIn(value));
-  if (field) field.scrollIntoView({ block: 'center', behavior: 'smooth' });
+  if (!field) return;
+  field.focus({ preventScroll: true });
+  field.scrollIntoView({ block: 'center', behavior: 'smooth' });
 }
 
 /** One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile. */
