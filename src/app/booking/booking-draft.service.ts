@@ -77,10 +77,15 @@ export class BookingDrafts {
     if (!this.booking && (await this.device.dropOld(KEY, (draft) => !!draft.doctor && isOver(draft)))) this.NotifDetect.next(false);
   }
 
-  /** The visitor signs in where his unfinished booking stands before him: he goes on with it in his account. */
-  async signIn(): Promise<void> {
+  /** The visitor signs in where his unfinished booking stands before him: it becomes his account's, and `back` leads him there again. */
+  async signIn(back: () => Promise<unknown>): Promise<void> {
     await this.navigation.navigateForward('/new-login');
-    this.thirdParty.loginFromRequired.set({ lead: async () => this.auth.isAuthenticatedPatient() && this.device.takeAlong(KEY) });
+    const lead = async () => {
+      if (!this.auth.isAuthenticatedPatient()) return;
+      await this.device.takeAlong(KEY);
+      await back();
+    };
+    this.thirdParty.loginFromRequired.set({ lead });
   }
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */
