@@ -5,7 +5,7 @@ import { filter, firstValueFrom } from 'rxjs';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { CurrentValue } from '../core/current-value';
 import { clockTime, practiceTime, readDate } from '../core/dates';
-import { digitsOf } from '../core/letters';
+import { phoneDigits } from '../core/letters';
 import { Loading } from '../core/loading.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { personal } from '../core/personal';
@@ -139,10 +139,8 @@ export class BookingDrafts {
     if (!this.auth.isAuthenticated()) await firstValueFrom(this.auth.opening);
     const own = await this.patientAccount.known();
     if (!own) return;
-    const [given, known] = tun
-      ? [digitsOf(phone).replace(/^0/, ''), digitsOf(own.phone ?? '')]
-      : [email, own.email ?? ''].map((address) => address.trim().toLowerCase());
-    if (given && (tun ? known?.endsWith(given) : known === given)) await this.patientAccount.claim(appointment);
+    const [given, known] = tun ? [phone, own.phone].map(phoneDigits) : [email, own.email].map((address) => address?.trim().toLowerCase());
+    if (given && known === given) await this.patientAccount.claim(appointment);
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */
