@@ -125,7 +125,8 @@ export class BookingDrafts {
     const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), {
       draft,
     });
-    return { booked: check.closed.then((result) => !!result?.DissmisAll) };
+    // Left while the booking is under way, the panel has yet to hear of it.
+    return { booked: check.closed.then((result) => !!result?.DissmisAll || (this.booking ?? false)) };
   }
 
   /** The booking is made. */
