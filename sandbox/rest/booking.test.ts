@@ -107,6 +107,7 @@ test('a doctor who receives by queue takes several patients a day', async () => 
       code: code(phone),
     };
     expect((await post('patient/addRdv/', wish)).body).toHaveProperty('id');
+    expect(world.outbox.where((item) => item.to === phone).at(-1)!.text).not.toContain('00:00');
   }
 });
 
