@@ -47,7 +47,8 @@ export function tellPatient(world: World, appointment: Appointment, what: string
   const { login } = world.patients.at(appointment.patient);
   const { phone, email } = appointment.given;
   const doctor = world.doctors.at(appointment.doctor);
-  const text = `Votre rendez-vous avec ${titledFr(doctor)} ${what} ${whenOf(doctor, appointment)}.`;
+  const repaid = appointment.status === 'cancelled' && world.payments.find((one) => one.appointment === appointment.id && one.refunded);
+  const text = `Votre rendez-vous avec ${titledFr(doctor)} ${what} ${whenOf(doctor, appointment)}.${repaid ? ' Votre paiement vous est remboursé.' : ''}`;
   notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
   world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });
   const link =
