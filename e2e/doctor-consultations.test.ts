@@ -43,15 +43,22 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   await file.getByRole('tab', { name: 'Documents' }).click();
   await file.getByRole('button', { name: 'Ajouter un document' }).click();
   const sending = page.locator('app-doctor-send-ordonnance');
-  await sending.locator('ion-select').click();
-  await page
-    .getByRole('radio', { name: 'Ordonnance' })
-    .or(page.getByRole('button', { name: 'Ordonnance', exact: true }))
-    .click();
-  const chooser = page.waitForEvent('filechooser');
-  await sending.getByRole('button', { name: 'Choisir un fichier' }).click();
-  await (await chooser).setFiles({ name: 'traitement.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
-  await expect(sending.getByRole('button', { name: 'Ordonnance', exact: true })).toBeVisible();
+  // The first one doesn't get through, and the second one's success doesn't hide it.
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'uploadfile', body: { error: 'x' } } });
+  for (const kind of ['Ordonnance', 'Echography']) {
+    await sending.locator('ion-select').click();
+    await page
+      .getByRole('radio', { name: kind })
+      .or(page.locator('ion-action-sheet').getByRole('button', { name: kind, exact: true }))
+      .click();
+    const chooser = page.waitForEvent('filechooser');
+    await sending.getByRole('button', { name: 'Choisir un fichier' }).click();
+    await (await chooser).setFiles({ name: `${kind}.PDF`, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+    await expect(sending.getByRole('button', { name: kind, exact: true })).toBeVisible();
+    await expect(sending.getByLabel('Envoi du fichier')).toHaveCount(0);
+  }
+  await expect(sending.locator('figure', { hasText: 'Non envoyé' })).toHaveText(/^Ordonnance/);
+  await expect(page.locator('app-status-dialog app-cnx')).toBeVisible();
   expect(await barriers(page)).toEqual([]);
   await sending.getByRole('button', { name: 'Envoyer' }).click();
   await expect(page.getByText('Document(s) envoyé(s) avec succèss')).toBeVisible();
@@ -61,7 +68,7 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   expect(appointment.video).toMatchObject({
     remarks: 'Revoir le traitement',
     privateNote: 'Anxieuse',
-    doctorFiles: [{ label: 'Ordonnance' }],
+    doctorFiles: [{ label: 'Ordonnance' }, { label: 'Echography' }],
   });
   await expect.poll(() => world.outbox.where(({ text }) => text.includes('vous a envoyé un ficher médical'))).toHaveLength(1);
   expect(world.messages.where(({ text }) => text === `ordonnance#${appointment.id}`)).toHaveLength(1);

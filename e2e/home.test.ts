@@ -60,7 +60,7 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
       for (const entry of list.getEntries() as (PerformanceEntry & { value: number })[]) shifts.push(entry.value);
     }).observe({ type: 'layout-shift', buffered: true });
   });
-  await startAs(page, sandbox, patient);
+  await startAs(page, sandbox, patient, { 'home-blocks': { doctors: true, answers: true, article: true } });
   const home = page.locator('app-user-dashbord');
   await expect(home.locator('app-shortcut-tiles')).toBeVisible();
   await expect.poll(() => errors).toHaveLength(1);

@@ -1,5 +1,6 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { hold, start, startAs, tokenOf } from './steps.ts';
 
 test('without its settings the app says so, and starts by itself once the connection is back', async ({ page, context, errors }) => {
   await page.route('**/phone/config/**', (route) => route.abort());
@@ -58,3 +59,67 @@ test('whoever signs out in one window has signed out in the others', async ({ pa
   await other.evaluate(() => localStorage.removeItem('CapacitorStorage.access_token'));
   await page.waitForURL('**/user-dashbord');
 });
+
+/** From the next start on, gives each button that changes its place after somebody could have seen it. */
+async function watchPlaces(page: Page): Promise<() => Promise<string[]>> {
+  await page.addInitScript(() => {
+    const moved: string[] = [];
+    const places = new Map<Element, number>();
+    const look = () => {
+      for (const button of document.querySelectorAll<HTMLElement>('button')) {
+        const { top, height } = button.getBoundingClientRect();
+        const seen = height > 0 && top < innerHeight && button.checkVisibility({ visibilityProperty: true });
+        const by = Math.round(top - (places.get(button) ?? top));
+        if (seen && Math.abs(by) > 3) moved.push(`${button.ariaLabel ?? button.innerText}: ${by} px`);
+        if (seen) places.set(button, top);
+        else places.delete(button);
+      }
+      // After the drawing: what comes and goes within one frame is seen by nobody.
+      requestAnimationFrame(() => setTimeout(look));
+    };
+    look();
+    Object.assign(window, { moved });
+  });
+  return () => page.evaluate(() => (window as unknown as { moved: string[] }).moved);
+}
+
+const nobody = { doctors: false, answers: false, article: false };
+for (const { who, email, known, slow, first, last } of [
+  {
+    who: 'a new patient',
+    email: 'patient2@vantu.tn',
+    known: {},
+    slow: 'patientFollows',
+    first: 'app-skeleton-list',
+    last: 'Ajouter un médecin',
+  },
+  {
+    who: 'a patient who follows nobody',
+    email: 'patient2@vantu.tn',
+    known: { 'home-blocks': nobody },
+    slow: 'patientFollows',
+    first: 'app-shortcut-tiles',
+    last: 'Dentiste',
+  },
+  {
+    who: 'a doctor whom requests await',
+    email: 'docteur@vantu.tn',
+    known: { 'agenda-requests': true },
+    slow: 'appointments',
+    first: 'app-agenda-title',
+    last: 'RDV en attente',
+  },
+]) {
+  test(`when the app starts for ${who}, nothing moves that can be tapped`, async ({ page, sandbox }) => {
+    const moved = await watchPlaces(page);
+    const letGo = await hold(page, { endpoint: slow });
+    const answered = page.waitForResponse((response) => response.url().endsWith(`/${slow}/`));
+    await startAs(page, sandbox, email, known);
+    await expect(page.locator(first)).toBeVisible();
+    await letGo();
+    await answered;
+    await expect(page.getByRole('button', { name: last })).toBeVisible();
+    await expect(page.locator('app-speciality-tiles, app-telemed-bar')).toBeVisible();
+    expect(await moved()).toEqual([]);
+  });
+}

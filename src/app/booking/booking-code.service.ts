@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { taskOf } from '../core/done';
 import { LanguageService } from '../core/language.service';
 import { RequestFailed } from '../core/request-failed';
 import { Requests } from '../core/requests.service';
@@ -23,7 +24,7 @@ export class BookingCode extends SentCode {
   sendTo({ tun = true, phone, email }: BookingDraft, pays: string | null): Promise<void> {
     return this.send(async (sms_code) => {
       if (sms_code === null && this.platform.native) {
-        this.statusBar.showFailure();
+        this.statusBar.showFailure(taskOf('patient/addRdv/', { action: 'code' }));
         throw new RequestFailed('The phone gives no hash for text messages.');
       }
       await this.requests.write('patient/addRdv/', {

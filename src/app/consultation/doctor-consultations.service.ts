@@ -27,10 +27,15 @@ export class DoctorConsultations {
     return this.requests.list('Teleconsult/', { action: 'listconsult', id: this.doctorAccount.id }, options);
   }
 
+  /** What is sent to do something about one. */
+  form(action: string, id_teleconsult: RecordId): Fields {
+    return { id: this.doctorAccount.id, id_teleconsult, action };
+  }
+
   /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     try {
-      await this.requests.write(endpoint, { id: this.doctorAccount.id, id_teleconsult, action, ...fields });
+      await this.requests.write(endpoint, { ...this.form(action, id_teleconsult), ...fields });
     } finally {
       // After a refusal too: it has changed meanwhile, or only the reply was lost.
       if (decisions.includes(action)) void this.worker.getAllEventInit();

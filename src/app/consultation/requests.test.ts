@@ -73,6 +73,25 @@ it('refuses nothing that a colleague has accepted since the list was read', asyn
   expect(TestBed.inject(StatusMessages).dialogServiceData().color).toBe('warning');
 });
 
+it.each([
+  ['the server refuses it', [[one, other], { error: 'x' }, [one, other], [one, other]]],
+  ['the list can’t be read', [null, [one, other]]],
+])('still says that one answer failed when the next one works: %s', async (_, failing) => {
+  const { list, asked } = await open();
+  await asked()[0]!.reply([one, other]);
+  const failed: boolean[] = [];
+  for (const [record, replies] of [
+    [one, failing],
+    [other, [[one, other], {}, [one]]],
+    [one, [[one], {}, []]],
+  ] as const) {
+    void list.setStat('confirm', record);
+    for (const reply of replies) await asked()[0]!.reply(reply);
+    failed.push(TestBed.inject(StatusMessages).PopUpShow.value);
+  }
+  expect(failed).toEqual([true, true, false]);
+});
+
 it('says that a refusal failed for which the list could not be read', async () => {
   const { list, asked, shown } = await open();
   await asked()[0]!.reply([one]);

@@ -55,7 +55,7 @@ export class ConsultationRequests {
         standingOf((await this.consultations.list()).find((record) => record.id === id) ?? { ...seen, status: 'Annulé' });
       const send = () => this.consultations.act(answer, id, {}, 'Teleconsult/');
       await this.decisions.carryOut(standingOf(seen), look, [
-        { task: taskOf('Teleconsult/', { action: answer }), makes: { type: outcomes[answer] }, send },
+        { task: taskOf('Teleconsult/', this.consultations.form(answer, id)), makes: { type: outcomes[answer] }, send },
       ]);
       void this.popUps.toast(answer === 'confirm' ? 'Rendez-vous accepté...' : 'Rendez-vous refusé');
     } catch (error) {

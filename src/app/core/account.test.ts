@@ -47,6 +47,27 @@ it('keeps what is typed while an older record is on its way', async () => {
   expect(account.medecinData()).toEqual({ id_patient: '7', name: 'Gharbi', phone: '30' });
 });
 
+it('keeps the newer of two records that cross on their way, and the only one that comes', async () => {
+  const app = new TestApp();
+  await app.signIn(patient);
+  const account = TestBed.inject(PatientAccount);
+  const known: (string | null | undefined)[] = [];
+  for (const [second, first] of [
+    [{ name: 'new' }, { name: 'old' }],
+    [null, { name: 'only' }],
+  ]) {
+    const loads = [account.load(), account.load()];
+    const requests = app.requests('patientInfo/');
+    if (second) requests[1]!.flush(second);
+    else requests[1]!.flush('', broken);
+    await settled();
+    requests[0]!.flush(first!);
+    await Promise.all(loads);
+    known.push(account.medecinData()?.name);
+  }
+  expect(known).toEqual(['new', 'only']);
+});
+
 it('saves a patient’s data in the server’s words, and shows them everywhere once they are there', async () => {
   const app = new TestApp();
   await app.signIn(patient);

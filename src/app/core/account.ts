@@ -12,6 +12,8 @@ export abstract class Account<T extends { phone?: string | null }> {
   protected readonly requests = inject(Requests);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<T>>();
+  /** Those of them that a later one has overtaken. */
+  private readonly outdated = new WeakSet<Partial<T>>();
   /** The newest of them. */
   private readonly asked = personal<Promise<T | null> | null>(() => null);
 
@@ -51,13 +53,14 @@ export abstract class Account<T extends { phone?: string | null }> {
 
   private async refresh(): Promise<T | null> {
     const changes: Partial<T> = {};
+    const earlier = [...this.newer];
     this.newer.add(changes);
     const record = await this.latest().catch(() => null);
     this.newer.delete(changes);
     if (!record) return null;
-    const newest = { ...record, ...changes };
-    this.medecinData.set(newest);
-    return newest;
+    for (const one of earlier) this.outdated.add(one);
+    if (!this.outdated.has(changes)) this.medecinData.set({ ...record, ...changes });
+    return this.medecinData();
   }
 
   /** As the server has it now, for a save over it: others write it too. The screens keep theirs, since somebody may be typing. */

@@ -1,8 +1,17 @@
 import { type Fields, recordOf } from './form';
 
-/** The same thing asked for again is the same task. Where no action says what is asked for, the names of the fields do. */
-export function taskOf(endpoint: string, { action, ...fields }: Fields): string {
-  return `${endpoint} ${String(action ?? Object.keys(fields).join())}`.trim();
+/** What kind of request it is. Where no action says what is asked for, the names of the fields do; leave is read and changed by one action. */
+export function kindOf(endpoint: string, { action, do: change, ...fields }: Fields): string {
+  return `${endpoint} ${String(action ?? Object.keys(fields).join())}${change ? `-${String(change)}` : ''}`.trim();
+}
+
+/** What exactly is to be done: another patient, another text or another file is another task. Without any details it is the kind alone. */
+export function taskOf(endpoint: string, fields: Fields): string {
+  const { action: _, ...details } = fields;
+  const told = JSON.stringify(details, (_name, value: unknown) =>
+    value instanceof File ? [value.name, value.size, value.lastModified] : value,
+  );
+  return told === '{}' ? kindOf(endpoint, fields) : `${kindOf(endpoint, fields)} ${told}`;
 }
 
 /** Where the app can't go on with any answer: the fields or words of which it must hold one. */
@@ -31,16 +40,16 @@ export function namesError(answer: unknown): boolean {
 }
 
 /** Whether the server has done what a write asked for. It has, whatever it answers, unless that names an error or lacks what is needed. */
-export function isDone(task: string, reply: unknown): boolean {
+export function isDone(kind: string, reply: unknown): boolean {
   const answer = answerIn(reply);
   // A stored file is answered with its name alone.
-  if (task.startsWith('uploadfile/')) return typeof answer === 'string' && answer !== '';
-  if (answered.test(task) && (answer ?? '') === '') return false;
+  if (kind.startsWith('uploadfile/')) return typeof answer === 'string' && answer !== '';
+  if (answered.test(kind) && (answer ?? '') === '') return false;
   const said = recordOf<Record<string, unknown>>(answer) ?? {};
   // What is wrong with a patient's name stands there, in whichever word.
-  if (task === 'Teleconsult/ verif' && said['response'] != null) return true;
-  if (namesError(answer)) return ownWords.test(task);
+  if (kind === 'Teleconsult/ verif' && said['response'] != null) return true;
+  if (namesError(answer)) return ownWords.test(kind);
   // Here the field alone says it.
-  if (task === 'patientFollows/ BroadcastNotification') return !('error' in said);
-  return needed[task]?.some((one) => said[one] != null || Object.values(said).includes(one)) ?? true;
+  if (kind === 'patientFollows/ BroadcastNotification') return !('error' in said);
+  return needed[kind]?.some((one) => said[one] != null || Object.values(said).includes(one)) ?? true;
 }

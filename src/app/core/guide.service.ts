@@ -5,7 +5,7 @@ import { filter, merge } from 'rxjs';
 import { Conference } from '../device/conference';
 import { FirstScreen } from './first-screen.service';
 import { texts } from './language.service';
-import { PopUps, ShownPanel } from './pop-ups.service';
+import { PopUps, Question, ShownPanel } from './pop-ups.service';
 import { controls } from './second-tap';
 import { Writing } from './writing.service';
 
@@ -103,11 +103,11 @@ export class Guide {
   }
 
   /** Asks somebody who would lose what he has written whether he leaves it. */
-  async agrees(loses: boolean): Promise<boolean> {
+  async agrees(loses: boolean, wording?: Pick<Question, 'title' | 'yes'>): Promise<boolean> {
     if (!loses) return true;
     this.searching.set(false);
     const { title, text, yes, no } = this.texts();
-    return !!(await this.popUps.ask({ title, text, yes, no, destroys: true }));
+    return !!(await this.popUps.ask({ title, text, yes, no, destroys: true, ...wording }));
   }
 
   /** For what comes late by itself: whether he hasn't gone on since. */

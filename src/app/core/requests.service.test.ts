@@ -3,6 +3,7 @@ import french from '../../assets/i18n/fr.json';
 import { speakFrench } from '../../testing/screen';
 import { broken, doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import type { SessionIdentity } from '../records/session';
+import type { Fields } from './form';
 import { Refused, RequestFailed } from './request-failed';
 import { anonymous, Requests } from './requests.service';
 import { Session } from './session.service';
@@ -82,6 +83,40 @@ describe('Requests', () => {
     await answer('cancel', 500);
     status.showNotifs('Agenda', 'agenda', false, 'success');
     expect(await answer('cancel', 200)).toBe(true);
+  });
+
+  it.each<[string, Fields, Fields]>([
+    ['two files', { file: new File(['x'], 'a.pdf'), folder: 'telemed' }, { file: new File(['x'], 'b.pdf'), folder: 'telemed' }],
+    ['two patients', { action: 'confirm', appid: '1' }, { action: 'confirm', appid: '2' }],
+    ['two messages', { action: 'send', to: '1', msg: 'Oui' }, { action: 'send', to: '1', msg: 'Non' }],
+  ])('leaves a failure on show when another thing of its kind works: %s', async (_, failing, working) => {
+    const answer = async (fields: Fields, code: number) => {
+      const reply = requests.write('uploadfile/', fields).catch(() => null);
+      app.requests('uploadfile/')[0]!.flush(['name'], { status: code, statusText: '-' });
+      await reply;
+      return status.PopUpShow.value;
+    };
+    expect([await answer(failing, 500), await answer(working, 200), await answer({ ...failing }, 200)]).toEqual([true, true, false]);
+  });
+
+  it('leaves a failed change on show when the list is read again, and takes the message about a list away with the next one', async () => {
+    const answer = async (reply: Promise<unknown>, code: number) => {
+      app.requests('doctorInfos/')[0]!.flush([], { status: code, statusText: '-' });
+      await reply.catch(() => null);
+      return status.PopUpShow.value;
+    };
+    const [leave, change] = [
+      { action: 'conges', id: '4' },
+      { action: 'conges', id: '4', do: 'new' },
+    ];
+    expect([await answer(requests.write('doctorInfos/', change), 500), await answer(requests.read('doctorInfos/', leave), 200)]).toEqual([
+      true,
+      true,
+    ]);
+    expect([
+      await answer(requests.read('doctorInfos/', leave), 500),
+      await answer(requests.read('doctorInfos/', { ...leave, page: 2 }), 200),
+    ]).toEqual([true, false]);
   });
 
   it('has done only what the reply says, and tells the rest', async () => {

@@ -2,7 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
-import { answerIn, isDone, namesError, taskOf } from './done';
+import { answerIn, isDone, kindOf, namesError, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
@@ -50,7 +50,7 @@ export class Requests {
   list<T extends object>(endpoint: string, fields: Fields): Promise<T[]>;
   list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null>;
   async list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null> {
-    const answer = await this.ask(endpoint, fields, (_task, reply) => !namesError(answerIn(reply)), options, 2);
+    const answer = await this.ask(endpoint, fields, (_kind, reply) => !namesError(answerIn(reply)), options, 2);
     return (
       answer
       && listOf<T>(recordOf<{ response?: unknown }>(answer.reply)?.response ?? answer.reply).filter((entry) => !('response' in entry))
@@ -94,7 +94,7 @@ export class Requests {
   private async ask(
     endpoint: string,
     fields: Fields,
-    isAnswer: (task: string, reply: unknown) => boolean,
+    isAnswer: (kind: string, reply: unknown) => boolean,
     { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {},
     tries = 0,
   ): Promise<{ reply: unknown } | null> {
@@ -110,8 +110,10 @@ export class Requests {
       const reply = await firstValueFrom(
         this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })),
       );
-      if (!here() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
-      this.statusBar.forgive(task);
+      const kind = kindOf(endpoint, fields);
+      if (!here() || !isAnswer(kind, reply)) throw new Refused('This is no answer to go on with.');
+      // A list that comes takes the place of one that didn't. Of what was to be done, each thing counts by itself.
+      this.statusBar.forgive(isAnswer === isDone ? task : kind);
       return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;

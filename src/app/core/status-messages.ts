@@ -3,6 +3,9 @@ import type { StatusColor, StatusDialogData } from '../records/status';
 import { CurrentValue } from './current-value';
 import { LanguageService } from './language.service';
 
+/** Who names the kind alone means all of it, see `taskOf`. */
+const isSame = (one: string, other: string) => one === other || one.startsWith(`${other} `) || other.startsWith(`${one} `);
+
 /** What the global status bar says. A failure stays there until the same thing works. */
 @Service()
 export class StatusMessages {
@@ -55,6 +58,13 @@ export class StatusMessages {
 
   /** What failed has worked at another try: its message goes, if it is still the one on show. */
   forgive(task: string): void {
-    if (this.failure?.task === task && this.failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
+    const { failure } = this;
+    if (failure && isSame(failure.task, task) && failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
+  }
+
+  /** For what is no request, as a file that is to open. */
+  showOutcome(task: string, worked: boolean): void {
+    if (worked) this.forgive(task);
+    else this.showFailure(task);
   }
 }

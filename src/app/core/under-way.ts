@@ -1,6 +1,7 @@
 import { inject, signal } from '@angular/core';
 import { Loading } from './loading.service';
 import { RequestFailed } from './request-failed';
+import { Writing } from './writing.service';
 
 export interface UnderWay {
   /** Something is under way: shown by the button, `[disabled]="sending()"`. */
@@ -10,14 +11,17 @@ export interface UnderWay {
 }
 
 /** One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile. */
-export function underWay({ cover = false } = {}): UnderWay {
+export function underWay({ cover = false, goesOut = false } = {}): UnderWay {
   const loading = inject(Loading);
   const busy = signal(false);
+  // What takes several requests: a log-out that would stop it half-way asks first.
+  const writing = goesOut ? inject(Writing) : null;
   const run = async <T>(task: () => Promise<T>): Promise<T | undefined> => {
     if (busy()) return undefined;
     busy.set(true);
     try {
-      return await (cover ? loading.during(task) : task());
+      const done = cover ? loading.during(task) : task();
+      return await (writing?.goesOut(done) ?? done);
     } catch (error) {
       if (error instanceof RequestFailed) return undefined;
       throw error;

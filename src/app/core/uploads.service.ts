@@ -21,12 +21,13 @@ export const isPicture = (address: string): boolean => /^data:image\/(?!hei[cf])
 @Service()
 export class Uploads {
   private readonly requests = inject(Requests);
-  private readonly stored = new WeakMap<File, string>();
+  private readonly names = new WeakMap<File, Promise<string>>();
 
-  /** The name under which the file is kept; one that is there already isn't sent again. Rejects when it wasn't kept, which has then been said. */
-  async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
-    const name = this.stored.get(file) ?? (await this.requests.write<string>('uploadfile/', { file, folder, ...more }));
-    this.stored.set(file, name);
+  /** The name under which the file is kept; one that is there or on its way isn't sent again. Rejects when it wasn't kept, which has then been said. */
+  send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
+    const name = this.names.get(file) ?? this.requests.write<string>('uploadfile/', { file, folder, ...more });
+    this.names.set(file, name);
+    name.catch(() => this.names.delete(file));
     return name;
   }
 }

@@ -1,5 +1,6 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { DeviceStore } from '../../device/store';
 import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Agenda } from '../agenda.service';
@@ -10,11 +11,15 @@ import { AgendaDisplay } from '../agenda/agenda-display';
   selector: 'app-agenda-header',
   imports: [IonIcon],
   template: `
-    @if (pending(); as count) {
-      <div class="pending" animate.enter="fadeIn">
-        <button type="button" class="plain" (click)="display.lookUp()">
-          <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span> <ion-icon [icon]="icons.chevronForward" />
-        </button>
+    @if (pending() || expected()) {
+      <div class="pending">
+        @if (pending(); as count) {
+          <button type="button" class="plain" (click)="display.lookUp()">
+            <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span> <ion-icon [icon]="icons.chevronForward" />
+          </button>
+        } @else {
+          <div></div>
+        }
       </div>
     }
     @if (agenda.NotifConfig(); as news) {
@@ -26,8 +31,9 @@ import { AgendaDisplay } from '../agenda/agenda-display';
   styles: `
     .pending { padding: var(--space-1) var(--space-2); background: #4f4f4f }
     button { display: flex; align-items: center; gap: var(--space-2); inline-size: 100%; padding-inline: var(--space-3); color: var(--vantu-ink); font-size: 0.9375rem; font-weight: 600 }
-    /* It comes with the appointments and moves the calendar down: a tap meant for an arrow must not open the list. */
-    .pending button { border-radius: var(--radius-small); background: var(--agenda-encours); animation: untouched 400ms }
+    .pending > * { min-block-size: var(--touch); border-radius: var(--radius-small); background: var(--agenda-encours) }
+    /* Where none were expected it moves the calendar down: a tap meant for an arrow must not open the list. */
+    .pending button { animation: untouched 400ms }
     @keyframes untouched { from, to { pointer-events: none } }
     .notice { justify-content: center; padding-block: var(--space-2); background: var(--agenda-encours); line-height: 1.3; text-transform: capitalize }
     .count { min-inline-size: 24px; padding-inline: 6px; border-radius: 12px; background: var(--vantu-card); font-size: 0.8125rem; line-height: 24px; text-align: center }
@@ -41,4 +47,18 @@ export class AgendaHeaderComponent {
   protected readonly icons = { calendarClearOutline, chevronForward, notificationsOutline };
   /** The planning list has them on top. */
   protected readonly pending = computed(() => (this.display.listMode() ? 0 : this.worker.EventsDataEnCours().length));
+  private readonly device = inject(DeviceStore);
+  private readonly lastTime = this.device.live('agenda-requests');
+  /** Their place is kept until the appointments are here. */
+  protected readonly expected = computed(
+    () => !this.display.listMode() && !this.worker.loaded() && !this.worker.failed() && this.lastTime(),
+  );
+
+  constructor() {
+    const waiting = computed(() => (this.worker.loaded() ? this.worker.EventsDataEnCours().length > 0 : undefined));
+    effect(() => {
+      const some = waiting();
+      if (some !== undefined) void this.device.set('agenda-requests', some);
+    });
+  }
 }

@@ -26,7 +26,7 @@ import { BookingDrafts } from '../booking-draft.service';
           </span>
         </div>
         <div class="row">
-          <span class="grow"><span class="small soft">{{ labels().dateRdv }}</span><br />{{ slashDate(draft.date) }}</span>
+          <span class="grow"><span class="small soft">{{ labels().dateRdv }}</span><br /><bdi dir="ltr">{{ slashDate(draft.date) }}</bdi></span>
           @if (!byQueue(draft.doctor, draft.telemed)) { <strong class="time">{{ draft.time }}</strong> }
         </div>
         <div class="row">

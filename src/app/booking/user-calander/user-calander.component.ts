@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { Dayjs } from 'dayjs';
@@ -38,13 +38,11 @@ const ANY_TIME = '00:00';
 export class UserCalanderComponent implements OnInit {
   private readonly drafts = inject(BookingDrafts);
   private readonly requests = inject(Requests);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
   private readonly motives = inject(Motives);
   /** The pop-up in which the profile stands, if it does. */
   private readonly popUp = inject(PopUp, { optional: true });
-  private readonly strip = viewChild.required('strip', { read: ElementRef<HTMLElement> });
 
   readonly data = input.required<DoctorDetailsRecord>();
   /** The number 1 starts with video consultations. */
@@ -110,7 +108,6 @@ export class UserCalanderComponent implements OnInit {
       this.slots.set(this.free(day, taken));
     }
     this.state.set('ready');
-    this.showTimes();
     if (this.slots().length) return;
 
     const reply = await this.requests.read('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
@@ -140,16 +137,6 @@ export class UserCalanderComponent implements OnInit {
     const [now, free] = [this.now(), this.free(day)];
     if (day.isBefore(now, 'day')) this.select(now);
     else if (this.slots().some((time) => !free.includes(time))) this.select(day);
-  }
-
-  /** On a small screen the choice of a kind makes room for the first times; less than what folds the doctor's card away. */
-  private showTimes(): void {
-    // Its tab isn't on show yet: what it measures now is not what the patient will see.
-    if (this.host.closest('[inert]')) return;
-    const { offsetTop, offsetHeight } = this.strip().nativeElement;
-    const firstRows = offsetTop + offsetHeight + 180;
-    if (firstRows > this.host.scrollTop + this.host.clientHeight)
-      this.host.scrollTo?.({ top: Math.min(offsetTop, 100), behavior: 'smooth' });
   }
 
   /** Selects a day anew and brings it to the middle of the strip. */

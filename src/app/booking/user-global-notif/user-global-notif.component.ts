@@ -27,7 +27,7 @@ import { BookingDrafts } from '../booking-draft.service';
         </button>
         @if (full()) {
           <p class="row">
-            <span class="grow"><span class="soft small">{{ labels().dateRdv }}</span><br />{{ dashDate(draft.date) }}</span>
+            <span class="grow"><span class="soft small">{{ labels().dateRdv }}</span><br /><bdi dir="ltr">{{ dashDate(draft.date) }}</bdi></span>
             <strong>{{ time() }}</strong>
           </p>
         }

@@ -40,7 +40,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
     await settled();
     return app.requests('inbox/').map((request) => ({ request, fields: formOf(request) }));
   };
-  const [pageOne, secretaries] = await asked();
+  const [pageOne, secretaries, all] = await asked();
   secretaries!.request.flush([{ id_secretary: '5', id_login: '104', name: 'Hela', discuss: true }]);
   const first = Array.from({ length: 10 }, (_, index) => conversation(String(100 + index), String(20 - index)));
   // Documents without a text have a card; a message that says nothing has none.
@@ -49,7 +49,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   pageOne!.request.flush(first);
 
   // Nothing to tap before it is known what stands above it.
-  const [all, ...early] = await asked();
+  const early = await asked();
   expect({ page: all!.fields['page'], early, cards: page.querySelectorAll('button').length }).toEqual({
     page: undefined,
     early: [],

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,6 +6,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { chatbubbleOutline } from 'ionicons/icons';
 import { Panels } from '../../core/panels';
+import { stillHere } from '../../core/personal';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../../records/inbox';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -17,7 +18,10 @@ import { ConversationCardComponent } from '../conversation-card.component';
 import { previewOf } from '../message-kind';
 import { asRead, Messages } from '../messages.service';
 import { latestFirst } from './latest-first';
+import { LeftInbox } from './left-inbox.service';
 import { SecretariesComponent, secretaryPicture } from './secretaries.component';
+
+const pageSize = 10;
 
 /** The conversations of a doctor, or of a secretary, and the way to write to the practice's secretaries. */
 @Component({
@@ -57,6 +61,7 @@ import { SecretariesComponent, secretaryPicture } from './secretaries.component'
 })
 export class InboxPage implements ViewWillEnter {
   private readonly inbox = inject(Messages);
+  private readonly leftInbox = inject(LeftInbox);
   private readonly panels = inject(Panels);
   /** Part of another screen, which has its own header. */
   readonly pane = input(false);
@@ -73,20 +78,39 @@ export class InboxPage implements ViewWillEnter {
       await this.above;
       return conversations;
     },
-    { pageSize: 10 },
+    { pageSize },
   );
   protected readonly messages = computed(() => latestFirst(this.pages.rows()));
   /** The secretaries and their conversations are on their way. */
   private above = Promise.resolve();
   private started = false;
+  /** He has no secretary, as far as anybody knows. */
+  private alone = false;
 
   constructor() {
+    this.showLast();
     arrivals().subscribe((message) => this.take(message));
     const { read, missed } = inject(MessageNotices);
     read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
     missed.pipe(takeUntilDestroyed()).subscribe(() => void this.load());
     // As a part of another screen it hears of no entry.
     void this.load();
+  }
+
+  /** What was here at the last visit stays until the answer is there. */
+  private showLast(): void {
+    const last = this.leftInbox.shown();
+    if (last) {
+      this.secretaries.set(last.secretaries);
+      this.msgSec.set(last.theirs);
+      this.pages.rows.set(last.others);
+      this.alone = !last.secretaries.length;
+    }
+    const here = stillHere();
+    inject(DestroyRef).onDestroy(() => {
+      if (here())
+        this.leftInbox.shown.set({ secretaries: this.secretaries(), theirs: this.msgSec(), others: this.messages().slice(0, pageSize) });
+    });
   }
 
   ionViewWillEnter(): void {
@@ -160,8 +184,12 @@ export class InboxPage implements ViewWillEnter {
   /** Their conversations may lie on any page: they are looked for in the whole list, which isn't kept. */
   private async loadSecretaries(): Promise<void> {
     try {
-      const secretaries = await this.inbox.secretaries();
-      const all = secretaries.length ? await this.inbox.conversations() : [];
+      // Both at once, unless he seems to need only the first.
+      const asked = this.inbox.secretaries();
+      const early = this.alone ? undefined : this.inbox.conversations().catch(() => null);
+      const secretaries = await asked;
+      const all = secretaries.length ? ((await early) ?? (await this.inbox.conversations())) : [];
+      this.alone = !secretaries.length;
       this.secretaries.set(secretaries);
       this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find(({ id }) => id === id_login) ?? []));
     } catch {

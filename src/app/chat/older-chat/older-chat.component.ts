@@ -48,6 +48,8 @@ export class OlderChatComponent {
   protected readonly pending = signal<readonly File[]>([]);
   protected readonly choosing = signal(false);
   protected readonly busy = underWay({ cover: true });
+  private readonly tried = signal<readonly File[]>([]);
+  protected readonly unsent = computed(() => (this.busy() ? [] : this.tried()));
   protected readonly timeAndDay = timeAndDay;
 
   protected isOwn({ from_i_login }: InboxMessageRecord): boolean {
@@ -100,7 +102,7 @@ export class OlderChatComponent {
       const [address] = await this.chipContent.documents(message);
       if (!address) return;
       if (isPicture(address)) await this.popUps.pictures([address], { share: true });
-      else if (!(await this.files.show(address))) this.statusBar.showFailure();
+      else this.statusBar.showOutcome(address, await this.files.show(address));
     });
   }
 
@@ -119,6 +121,7 @@ export class OlderChatComponent {
   /** What could not be read or sent stays for another try. */
   private async sendFiles(to: string): Promise<void> {
     await this.busy.run(async () => {
+      this.tried.set(this.pending());
       for (const file of this.pending()) {
         const entry = await inlineFile(file).catch(() => null);
         if (!entry) continue;

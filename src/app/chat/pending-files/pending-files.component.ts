@@ -15,6 +15,7 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
       <figure>
         @if (pending.view; as view) { <img [src]="view" alt="" /> } @else { <ion-icon [icon]="signOf(pending.file)" /> }
         <figcaption dir="auto">{{ pending.file.name }}</figcaption>
+        @if (unsent().includes(pending.file)) { <strong>{{ texts().nonEnvoye }}</strong> }
         <button type="button" class="plain" [attr.aria-label]="texts().supprimer + ' ' + pending.file.name" (click)="remove.emit(pending.file)"><ion-icon [icon]="cross" /></button>
       </figure>
     }
@@ -25,12 +26,15 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
     img { inline-size: 100%; block-size: 100%; min-block-size: 0; object-fit: cover }
     figure > ion-icon { color: var(--vantu-accent); font-size: 32px }
     figcaption { inline-size: 100%; padding: 2px 6px; overflow: hidden; background: var(--vantu-card); font-size: 0.75rem; text-align: center; text-overflow: ellipsis; white-space: nowrap }
+    strong { position: absolute; inset-inline: 0; inset-block-end: 24px; padding: 2px; background: var(--vantu-danger); color: #fff; font-size: 0.75rem; text-align: center }
     button { position: absolute; inset-block-start: 0; inset-inline-end: 0; display: grid; place-items: start end; inline-size: var(--touch); padding: 4px; color: var(--vantu-ink); font-size: 24px }
     button ion-icon { border-radius: 50%; background: #fff }
   `,
 })
 export class PendingFilesComponent {
   readonly files = input.required<readonly File[]>();
+  /** Those of them that a try has left behind. */
+  readonly unsent = input<readonly File[]>([]);
   readonly remove = output<File>();
   protected readonly texts = texts('controls');
   protected readonly cross = closeCircle;

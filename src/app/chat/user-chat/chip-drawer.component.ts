@@ -85,7 +85,7 @@ export class ChipDrawerComponent {
   protected async open(address: string, all: string[]): Promise<void> {
     const pictures = all.filter(isPicture);
     if (isPicture(address)) this.messageActions.showImage(pictures.indexOf(address), pictures);
-    else if (!(await this.files.show(address))) this.statusBar.showFailure();
+    else this.statusBar.showOutcome(address, await this.files.show(address));
   }
 
   protected async gerer(rdv: RdvRecord | PatientRdvRecord): Promise<void> {

@@ -39,6 +39,8 @@ export class ComposerComponent {
   protected readonly txt = signal('');
   protected readonly files = signal<readonly File[]>([]);
   protected readonly upload = signal(false);
+  private readonly tried = signal<readonly File[]>([]);
+  protected readonly unsent = computed(() => (this.upload() ? [] : this.tried()));
   protected readonly record = signal<Recording | null>(null);
   /** The microphone is on. */
   protected readonly listening = signal(false);
@@ -85,6 +87,7 @@ export class ComposerComponent {
     const talk = this.talk();
     const stored: [File, string][] = [];
     this.upload.set(true);
+    this.tried.set(this.files());
     await Promise.allSettled(this.files().map(async (file) => stored.push([file, await this.uploads.send(file, 'telemed_chat')])));
     for (const [file, name] of stored) {
       if (!this.files().includes(file)) continue;

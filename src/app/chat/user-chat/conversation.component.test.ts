@@ -7,6 +7,7 @@ import { broken, doctor, formOf, patient, settled, TestApp } from '../../../test
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { InboxMessageRecord } from '../../records/inbox';
@@ -221,7 +222,8 @@ describe('ConversationComponent', () => {
     next('send').flush({ id: '8' });
     await look();
     expect(waiting.filter(({ action }) => action === 'send')).toEqual([]);
-    expect([...page().querySelectorAll('figcaption')].map((name) => name.textContent)).toEqual(['radio.pdf']);
+    expect([...page().querySelectorAll('figure')].map((file) => file.textContent.trim())).toEqual(['radio.pdfNon envoyé']);
+    expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(true);
     button('Envoyer').click();
     await look();
     const [again] = app.requests('uploadfile/');

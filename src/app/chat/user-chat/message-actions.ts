@@ -50,7 +50,7 @@ export class MessageActions {
   async downloadPDF(address: string): Promise<void> {
     if (this.downloads.has(address)) return;
     this.downloads.add(address);
-    if (!(await this.files.download(address, 'Vantu'))) this.statusBar.showFailure();
+    this.statusBar.showOutcome(address, await this.files.download(address, 'Vantu'));
     this.downloads.delete(address);
   }
 

@@ -3,6 +3,7 @@ import { giveFile, show } from '../../../testing/screen';
 import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { StatusMessages } from '../../core/status-messages';
 import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.component';
 
 async function open() {
@@ -63,16 +64,33 @@ it('waits for an upload that is under way, and tells the patient once the docume
   });
 });
 
-it('takes a file that was not stored out of the strip, and sends nothing yet', async () => {
+it('marks a file that was not stored, whatever succeeds beside it, and sends nothing until it is there', async () => {
   const { app, screen, choose, strip } = await open();
-  (await choose('a.pdf', 'Ordonnance')).flush(['stored-a.pdf']);
+  const first = await choose('a.pdf', 'Ordonnance');
   const second = await choose('b.pdf', 'Echography');
   await screen.tap('Envoyer');
-  second.flush({ response: 'no_file' });
+  first.flush('', broken);
   await screen.rest();
-  expect(strip()).toEqual(['Ordonnance']);
-  expect(app.requests('teleconsult/')).toEqual([]);
-  expect(screen.find('Envoyer').disabled).toBe(false);
+  second.flush(['stored-b.pdf']);
+  await screen.rest();
+  expect({ strip: strip(), sent: app.requests('teleconsult/'), failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({
+    strip: ['OrdonnanceNon envoyé', 'Echography'],
+    sent: [],
+    failed: true,
+  });
+  await screen.tap('Envoyer');
+  const [again, ...more] = app.requests('uploadfile/');
+  again!.flush(['stored-a.pdf']);
+  await screen.rest();
+  expect({ strip: strip(), more, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({
+    strip: ['Ordonnance', 'Echography'],
+    more: [],
+    failed: false,
+  });
+  expect(JSON.parse(formOf(app.requests('teleconsult/')[0]!)['files']!)).toEqual([
+    { name: 'Ordonnance', src: 'stored-a.pdf' },
+    { name: 'Echography', src: 'stored-b.pdf' },
+  ]);
 });
 
 it('sends nothing that was taken away again, whether it had arrived or not', async () => {

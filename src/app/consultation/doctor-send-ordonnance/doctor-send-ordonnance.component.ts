@@ -7,9 +7,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, closeCircle } from 'ionicons/icons';
 import { Messages } from '../../chat/messages.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { RequestFailed } from '../../core/request-failed';
 import { underWay } from '../../core/under-way';
-import { Writing } from '../../core/writing.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
 import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -30,7 +28,6 @@ export class DoctorSendOrdonnanceComponent {
   private readonly inbox = inject(Messages);
   readonly popUp = inject<PopUp<readonly TeleconsultDocumentEntry[]>>(PopUp);
   private readonly popUps = inject(PopUps);
-  private readonly writing = inject(Writing);
 
   readonly id = input.required<RecordId>();
   readonly patient = input.required<Pick<TeleconsultPatient, 'id_login'>>();
@@ -39,17 +36,9 @@ export class DoctorSendOrdonnanceComponent {
   protected readonly nom = signal('');
   protected readonly other = signal('');
   protected readonly files = new ChosenFiles('telemed');
-  private readonly running = new Set<Promise<void>>();
-  /** The names of those that the server has by now. */
-  protected readonly stored = signal<ReadonlyMap<ChosenFile, string>>(new Map());
-  private readonly urls = computed(() =>
-    this.files.list().flatMap((one): TeleconsultDocumentEntry[] => {
-      const src = this.stored().get(one);
-      return src ? [{ name: one.name ?? '', src }] : [];
-    }),
-  );
-  protected readonly active = computed(() => this.urls().length > 0);
-  protected readonly sending = underWay();
+  /** The upload of one of them has ended. */
+  protected readonly active = computed(() => this.files.list().some(({ state }) => state() !== 'coming'));
+  protected readonly sending = underWay({ goesOut: true });
   protected readonly icons = { arrowForward, closeCircle };
 
   /** The kind belongs to one file: the next one begins without any. */
@@ -58,32 +47,18 @@ export class DoctorSendOrdonnanceComponent {
     if (!chosen) return;
     this.nom.set('');
     this.other.set('');
-    const upload = this.upload(chosen);
-    this.running.add(upload);
-    upload
-      .catch((error: unknown) => {
-        // It won't be sent, which has been said.
-        this.files.remove(chosen);
-        if (!(error instanceof RequestFailed)) console.error(error);
-      })
-      .finally(() => this.running.delete(upload));
-  }
-
-  private async upload(chosen: ChosenFile): Promise<void> {
-    const [src = ''] = await this.files.upload([chosen]);
-    this.stored.update((stored) => new Map(stored).set(chosen, src));
+    this.files.upload([chosen]).catch(() => undefined);
   }
 
   protected async sendOrdonnance(): Promise<void> {
-    await this.sending.run(() => this.writing.goesOut(this.send()));
+    await this.sending.run(() => this.send());
   }
 
   /** Sends all that the strip shows, or nothing. */
   private async send(): Promise<void> {
-    await Promise.all(this.running);
-    const documents = this.urls();
-    // The last one may have been taken away while it was on its way.
-    if (!documents.length) return;
+    const chosen = this.files.list();
+    const names = await this.files.upload(chosen);
+    const documents = names.map((src, place) => ({ name: chosen[place]?.name ?? '', src }));
     await this.consultations.sendDocuments(this.id(), documents);
     void this.sendMessage().catch(() => undefined);
     await this.popUp.close(documents);

@@ -96,7 +96,7 @@ export class TelemedFichePatientComponent implements OnInit {
   );
   protected readonly ordonnaces = linkedSignal(() => this.sent().doctor);
   protected readonly updating = underWay();
-  protected readonly noting = underWay();
+  protected readonly noting = underWay({ goesOut: true });
 
   constructor() {
     // Also when the panel that sends them was closed before the end.

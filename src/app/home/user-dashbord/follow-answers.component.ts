@@ -17,7 +17,9 @@ import { HomeTitleComponent } from './home-title.component';
         <app-home-title [title]="texts().responses" />
         <div class="place">
           @defer {
-            <app-swiper animate.enter="fadeIn" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
+            <app-swiper animate.enter="fadeInOut" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
+          } @placeholder {
+            <div class="skeleton" aria-hidden="true"></div>
           }
         </div>
         <ng-template #cards>

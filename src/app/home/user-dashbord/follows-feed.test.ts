@@ -94,4 +94,16 @@ describe('FollowsFeed', () => {
     await settled();
     expect(feed.favoris()).toHaveLength(3);
   });
+
+  it.each([
+    [null, follows, { doctors: true, answers: true, article: true }],
+    [null, null, { doctors: false, answers: false, article: false }],
+    [{ doctors: false, answers: false, article: false }, undefined, { doctors: false, answers: false, article: false }],
+  ])('keeps the places that the last start (%j) and the doctors (%j) call for', async (before, doctors, expected) => {
+    if (before) await device.set('home-blocks', before);
+    await settled();
+    expect(feed.placed()).toBe(!!before);
+    if (doctors !== undefined) await load(doctors);
+    expect({ placed: feed.placed(), expected: feed.expected() }).toEqual({ placed: true, expected });
+  });
 });

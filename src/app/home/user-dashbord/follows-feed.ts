@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
@@ -9,15 +9,8 @@ import type { FollowRecord } from '../../records/bus';
 import type { AnsweredQuestion } from '../../records/question';
 import { answersOf, articleOf, idList } from './follow-order';
 
-/** Which blocks had something to show: their place is kept free at the next start, so that nothing moves when it comes. */
-interface Expected {
-  doctors: boolean;
-  answers: boolean;
-  article: boolean;
-}
-
-/** How long a home that knows nothing of its patient yet waits for his doctors, before it keeps a place for them. */
-const firstWait = 800;
+/** How long a home that knows nothing of its patient yet waits for his doctors, before it takes him for new. */
+const firstWait = 8000;
 
 /** The doctors whom the patient follows, and what they have published. A part that has not arrived yet is undefined. */
 @Service({ autoProvided: false })
@@ -34,26 +27,22 @@ export class FollowsFeed {
   readonly loaded = signal(false);
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
-  readonly expected = signal<Expected>({ doctors: true, answers: true, article: true });
+  private readonly lastTime = this.device.live('home-blocks');
+  private readonly waited = signal(false);
+  /** Which blocks have something to show, as far as anybody knows: their place is kept free, so that nothing moves when it comes. */
+  readonly expected = computed(() => {
+    const follows = this.favoris().length > 0;
+    return this.lastTime() ?? { doctors: follows, answers: follows, article: follows };
+  });
   /** The blocks know their places. */
-  readonly placed = signal(false);
+  readonly placed = computed(() => this.loaded() || !!this.lastTime() || this.waited());
   /** The patient has put the cards away. */
   readonly hideVantulink = this.device.live('hideVantulink');
-
-  constructor() {
-    void this.device.get('home-blocks').then((expected) => {
-      if (!expected) {
-        setTimeout(() => this.placed.set(true), firstWait);
-        return;
-      }
-      this.expected.set(expected);
-      this.placed.set(true);
-    });
-  }
 
   /** Loads the followed doctors; true when the list has changed. A failure leaves everything as it was. */
   async getFollowers(): Promise<boolean> {
     const current = this.latest.start();
+    setTimeout(() => this.waited.set(true), firstWait);
     try {
       const before = idList(this.favoris());
       const follows = await this.vantuLink.getFollowers();
@@ -68,10 +57,7 @@ export class FollowsFeed {
       if (current() && !this.loaded()) this.clear();
       return false;
     } finally {
-      if (current()) {
-        this.loaded.set(true);
-        this.placed.set(true);
-      }
+      if (current()) this.loaded.set(true);
     }
   }
 

@@ -17,6 +17,7 @@ import { VersionCheck } from '../../core/version-check.service';
 import { Connectivity } from '../../device/network';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { MagazineCategories } from '../../magazine/magazine-categories.service';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import {
   chatbubbleEllipsesOutline,
   downloadOutline,
@@ -39,7 +40,16 @@ const refreshTime = 2000;
 /** The home of patients and visitors: the first screen that everybody sees. */
 @Component({
   selector: 'app-user-dashbord',
-  imports: [FollowedDoctorsComponent, HomeRestComponent, IonContent, IonIcon, IonRefresher, IonRefresherContent, ShortcutTilesComponent],
+  imports: [
+    FollowedDoctorsComponent,
+    HomeRestComponent,
+    IonContent,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+    ShortcutTilesComponent,
+    SkeletonListComponent,
+  ],
   providers: [FollowsFeed, HomeContent, HomeReading, RatingRequest],
   templateUrl: './user-dashbord.page.html',
   styleUrls: ['../../ui/bars/home-bar.css', './user-dashbord.page.css'],

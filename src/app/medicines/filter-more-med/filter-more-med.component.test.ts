@@ -27,7 +27,7 @@ async function open(inputs: { classe?: string; labo?: string } = {}) {
     /** The sub-classes on offer, after "all" and "various"; none without a list. */
     names: () =>
       screen
-        .all('.card:nth-of-type(2) ion-select-option')
+        .all('ion-select:nth-of-type(2) ion-select-option')
         .slice(2)
         .map(({ textContent }) => textContent),
     search: async () => {

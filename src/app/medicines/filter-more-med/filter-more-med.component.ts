@@ -23,22 +23,20 @@ export interface ClassChoice {
   template: `
     @if (data.value()) {
       <h2>{{ texts().Chercher }}</h2>
-      <div class="card">
-        <h3>{{ texts().Classes }}</h3>
-        <ion-select interface="action-sheet" [cancelText]="controls().annuler" [attr.aria-label]="texts().Classes" [value]="selectedClass()" (ionChange)="selectClass($event.detail.value)">
-          <ion-select-option value="">{{ controls().tous }}</ion-select-option>
-          @for (item of classes(); track item.id_class) { <ion-select-option [value]="item.id_class">{{ item.title }}</ion-select-option> }
-        </ion-select>
-      </div>
+      <ion-select
+        class="framed" interface="action-sheet" labelPlacement="stacked" [label]="texts().Classes" [cancelText]="controls().annuler" [value]="selectedClass()"
+        (ionChange)="selectClass($event.detail.value)">
+        <ion-select-option value="">{{ controls().tous }}</ion-select-option>
+        @for (item of classes(); track item.id_class) { <ion-select-option [value]="item.id_class">{{ item.title }}</ion-select-option> }
+      </ion-select>
       @if (Filtersousclasses().length > 1) {
-        <div class="card">
-          <h3>{{ texts().Sousclasses }}</h3>
-          <ion-select interface="action-sheet" [cancelText]="controls().annuler" [attr.aria-label]="texts().Sousclasses" [value]="seletedLabo()" (ionChange)="seletedLabo.set($event.detail.value)">
-            <ion-select-option value="">{{ controls().tous }}</ion-select-option>
-            <ion-select-option value="Divers">{{ texts().Divers }}</ion-select-option>
-            @for (name of names(); track $index) { <ion-select-option [value]="name">{{ name }}</ion-select-option> }
-          </ion-select>
-        </div>
+        <ion-select
+          class="framed" interface="action-sheet" labelPlacement="stacked" [label]="texts().Sousclasses" [cancelText]="controls().annuler" [value]="seletedLabo()"
+          (ionChange)="seletedLabo.set($event.detail.value)">
+          <ion-select-option value="">{{ controls().tous }}</ion-select-option>
+          <ion-select-option value="Divers">{{ texts().Divers }}</ion-select-option>
+          @for (name of names(); track $index) { <ion-select-option [value]="name">{{ name }}</ion-select-option> }
+        </ion-select>
       }
       <ion-button expand="block" (click)="Chercher.emit({ class: selectedClass(), ss_class: seletedLabo() })">{{ texts().Trouver }}</ion-button>
     } @else if (data.failed()) {
@@ -47,11 +45,7 @@ export interface ClassChoice {
       <ion-progress-bar type="indeterminate" color="warning" />
     }
   `,
-  styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-4) }
-    ion-select { min-block-size: var(--touch) }
-    ion-select::part(container) { flex: 1; justify-content: space-between }
-  `,
+  styles: `:host { display: flex; flex-direction: column; gap: var(--space-4) }`,
 })
 export class FilterMoreMedComponent {
   private readonly medicines = inject(Medicines);

@@ -19,6 +19,9 @@ export interface RdvActions {
 /** Deleted or called off, by whomever. */
 export const isCancelled = ({ status_id }: Pick<PatientRdvRecord, 'status_id'>): boolean => status_id === 3 || status_id === 4;
 
+/** The appointment once it has been called off. */
+export const asCancelled = (rdv: PatientRdvRecord): PatientRdvRecord => ({ ...rdv, status_id: 4 });
+
 /** What a patient may do with an appointment. */
 export function actionsOf(rdv: Pick<PatientRdvRecord, 'status_id' | 'payed'>): RdvActions {
   const { status_id } = rdv;

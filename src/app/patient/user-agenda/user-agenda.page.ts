@@ -26,7 +26,7 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { appointmentsOf } from '../appointments/appointments';
+import { appointmentsOf, asCancelled } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
@@ -155,6 +155,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
     const answer = await this.cancellation.ask(rdv);
     if (answer === null) return;
+    // Its card says at once what the notice says.
+    if (answer === true)
+      this.rdvs.value.update((all) => all?.map((one) => (one.id_appointment === rdv.id_appointment ? asCancelled(one) : one)));
     // What the practice has changed stays open, as it is now.
     if (typeof answer === 'boolean' && this.selectedRdv() === rdv) this.close();
     await this.getRdv();

@@ -61,7 +61,7 @@ export class PersonalDataComponent {
   protected readonly iso = isoDate;
   /** A number may be typed in groups; it is kept without them, as practices look for it. */
   protected readonly digits = (typed: string): string => dialled(latinDigits(typed));
-  protected readonly saving = underWay();
+  protected readonly saving = underWay({ goesOut: true });
   protected readonly form = new SharedForm<PersonalData>({});
   protected readonly fields = this.form.fields;
 

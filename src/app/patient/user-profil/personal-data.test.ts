@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
 import { broken, patient, TestApp } from '../../../testing/test-app';
 import { PatientAccount } from '../../core/patient-account.service';
+import { Writing } from '../../core/writing.service';
 import { PersonalDataComponent } from './personal-data.component';
 
 it('what was typed and refused is not the account', async () => {
@@ -12,6 +13,8 @@ it('what was typed and refused is not the account', async () => {
   const screen = await show(PersonalDataComponent, { patient: record });
   await screen.type('Numéro de téléphone', '99');
   await screen.tap('Modifier');
+  // Who logs out now would lose it.
+  expect(TestBed.inject(Writing).isSending()).toBe(true);
   app.requests('patientInfo/')[0]!.flush(record);
   await screen.rest();
   app.requests('patientInfo/')[0]!.flush('', broken);

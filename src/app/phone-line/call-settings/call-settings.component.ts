@@ -75,7 +75,7 @@ export class CallSettingsComponent {
   protected readonly connected = computed(() => this.record()?.has_call !== 0);
   protected readonly selectedId = computed(() => String(this.record()?.receivers_call ?? this.doctor));
   protected readonly secretaries = signal<readonly Receiver[]>([]);
-  protected readonly saving = underWay();
+  protected readonly saving = underWay({ goesOut: true });
 
   constructor() {
     void this.device.set('receive_call', this.connected());

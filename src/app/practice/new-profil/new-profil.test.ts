@@ -4,6 +4,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { giveFile, show } from '../../../testing/screen';
 import { broken, doctor, formOf, openedPanel, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
+import { StatusMessages } from '../../core/status-messages';
 import { Uploads } from '../../core/uploads.service';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { NewProfilPage } from './new-profil.page';
@@ -239,22 +240,25 @@ it('keeps the hours of a day whose number of sessions is chosen once more', asyn
   expect(shows('09:15')).toBe(true);
 });
 
-it('shows a photo of the practice as long as the server takes it', async () => {
+it('shows a photo of the practice if the server has taken it, and once, whichever answer got lost', async () => {
   const { answered, screen, sent } = await open();
   await screen.tap('Cabinet');
-  vi.spyOn(TestBed.inject(Uploads), 'send').mockResolvedValue('salle.jpg');
-  for (const [reply, shown] of [
-    [500, 0],
-    [{ response: 'success' }, 1],
-  ] as const) {
-    giveFile('salle.jpg', 'image/jpeg');
+  let stored = 0;
+  vi.spyOn(TestBed.inject(Uploads), 'send').mockImplementation(() => Promise.resolve(`${++stored}.jpg`));
+  const holds = (...names: string[]) => [{ ...record, photos: names.map((name) => `https://files.vantu.example/uploads/offices/${name}`) }];
+  /** How many there are at once, and after these answers. */
+  const choose = async (name: string, ...answers: [action: string, answer: unknown][]) => {
+    giveFile(name, 'image/jpeg');
     await screen.tap('Ajouter une photo');
-    const [request] = await sent('doctorInfos/', 'edit');
-    expect(formOf(request!)['photocab']).toMatch(/\/uploads\/offices\/salle\.jpg$/);
-    expect(screen.all('.strip img')).toHaveLength(1);
-    await answered(request, reply);
-    expect(screen.all('.strip img')).toHaveLength(shown);
-  }
+    const shown = [screen.all('.strip img').length];
+    for (const [action, answer] of answers) await answered((await sent('doctorInfos/', action))[0], answer);
+    return [...shown, screen.all('.strip img').length, TestBed.inject(StatusMessages).PopUpShow.value];
+  };
+  expect(await choose('salle.jpg', ['edit', { error: 'x' }])).toEqual([1, 0, true]);
+  expect(await choose('salle.jpg', ['view', holds()], ['edit', 500], ['view', 500])).toEqual([1, 0, true]);
+  expect(await choose('salle.jpg', ['view', holds('1.jpg')])).toEqual([1, 1, false]);
+  expect(await choose('porte.jpg', ['edit', 500], ['view', holds('1.jpg', '2.jpg')])).toEqual([2, 2, false]);
+  expect(await sent('doctorInfos/')).toEqual([]);
 });
 
 it('takes a photo of the practice away once the server has deleted it', async () => {

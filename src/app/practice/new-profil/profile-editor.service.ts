@@ -53,7 +53,7 @@ export class ProfileEditor {
   readonly priced = computed(() => priced(this.form(), this.pays()));
   /** Something of the teleconsultations was changed: they are saved with their fees. */
   readonly video = computed(() => this.changes().has('fees') || this.changes().has('telemed'));
-  readonly saving = underWay();
+  readonly saving = underWay({ goesOut: true });
   /** Something that patients or the agenda see was saved. */
   saved = false;
   /** The page says so. */

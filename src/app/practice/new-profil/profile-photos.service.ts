@@ -1,10 +1,12 @@
 import { computed, inject, Service } from '@angular/core';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import { taskOf } from '../../core/done';
 import { Gallery } from '../../core/gallery.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
-import { Writing } from '../../core/writing.service';
 import { chooseFile, compressImage } from '../../device/file-input';
 import { ProfileEditor } from './profile-editor.service';
 
@@ -18,12 +20,15 @@ export class ProfilePhotos {
   private readonly profileEditor = inject(ProfileEditor);
   private readonly gallery = inject(Gallery);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
+  private readonly statusBar = inject(StatusMessages);
   private readonly uploads = inject(Uploads);
-  private readonly writing = inject(Writing);
+  /** The addresses of photos that the record may hold although no answer has said so. Chosen again, each is the same photo. */
+  private readonly unanswered = new Map<string, string>();
 
   readonly photos = computed(() => this.profileEditor.record()?.photos ?? []);
 
-  readonly sending = underWay();
+  readonly sending = underWay({ goesOut: true });
 
   /** A new profile picture from the phone. */
   async setImage(): Promise<void> {
@@ -52,21 +57,28 @@ export class ProfilePhotos {
   /** One file of the phone's. */
   async changeFile(): Promise<void> {
     const file = await chooseFile('image/*');
-    if (file) await this.sending.run(() => this.writing.goesOut(this.uploadFile(file)));
+    if (file) await this.sending.run(() => this.uploadFile(file));
   }
 
   private async uploadFile(file: File): Promise<void> {
-    const name = await this.uploads.send(file, 'offices', { id_doctor: this.doctorAccount.id });
-    await this.addPhoto(storedAddress('offices', name));
-  }
-
-  /** Shown at once, and taken away again if the record doesn't take it. */
-  private async addPhoto(photocab: string): Promise<void> {
-    this.doctorAccount.edit({ photos: [...this.photos(), photocab] });
+    const id = this.doctorAccount.id;
+    const photo = `${file.name} ${file.size}`;
+    const earlier = this.unanswered.get(photo);
+    const photocab = earlier ?? storedAddress('offices', await this.uploads.send(file, 'offices', { id_doctor: id }));
+    const fields = { action: 'edit', id, photocab };
+    this.unanswered.set(photo, photocab);
+    // The server may name its host in another way.
+    const isThis = (one: string) => one.endsWith(photocab.slice(photocab.lastIndexOf('/')));
+    const arrived = async () => (await this.doctorAccount.latest()).photos?.some(isThis);
+    const others = () => this.photos().filter((one) => !isThis(one));
+    // Shown at once, and taken away again if the record doesn't take it.
+    this.doctorAccount.edit({ photos: [...others(), photocab] });
     try {
-      await this.doctorAccount.save({ photocab });
+      if (earlier && (await arrived())) this.statusBar.forgive(taskOf('doctorInfos/', fields));
+      else await this.requests.write('doctorInfos/', fields, { arrived });
+      this.unanswered.delete(photo);
     } catch (error) {
-      this.doctorAccount.edit({ photos: this.photos().filter((photo) => photo !== photocab) });
+      this.doctorAccount.edit({ photos: others() });
       throw error;
     }
   }

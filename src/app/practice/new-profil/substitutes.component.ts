@@ -38,7 +38,7 @@ export class SubstitutesComponent {
   protected readonly newRemplacant = signal<NewSubstitute | null>(null);
   protected readonly rempErr = signal('');
   /** Each request holds the whole list, as it is on the server by then: one at a time. */
-  protected readonly sending = underWay();
+  protected readonly sending = underWay({ goesOut: true });
   protected readonly shownDate = dashDate;
   protected readonly today = computed(() => isoDate(practiceTime(this.profileEditor.pays())));
 

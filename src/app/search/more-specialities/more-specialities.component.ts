@@ -15,6 +15,7 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { FirstRowDirective } from '../../ui/lists/first-row.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorSearchService } from '../doctor-search.service';
 import { foundSpecialities, letterGroups } from './speciality-list';
@@ -33,6 +34,7 @@ import { foundSpecialities, letterGroups } from './speciality-list';
     IonToolbar,
     LoadFailedComponent,
     SearchNameDirective,
+    SkeletonListComponent,
   ],
   template: `
     <h1 class="unseen">{{ texts().spe }}</h1>
@@ -45,7 +47,7 @@ import { foundSpecialities, letterGroups } from './speciality-list';
     <ion-content>
       @if (specialities.failed()) {
         <app-load-failed (again)="getSpecialities()" />
-      } @else if (specialities.busy() || leading()) {
+      } @else if (leading()) {
         <ion-progress-bar type="indeterminate" />
       }
       <div class="column" [inert]="leading()" [appFirstRow]="term()">
@@ -60,6 +62,8 @@ import { foundSpecialities, letterGroups } from './speciality-list';
           }
         } @else if (specialities.value()) {
           <app-empty-state [icon]="icon" [title]="searching().aucun" />
+        } @else if (specialities.busy()) {
+          <app-skeleton-list class="card" [lines]="true" [rows]="10" />
         }
       </div>
     </ion-content>

@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chevronForward, locate, locationOutline, medkitOutline } from 'ionicons/icons';
 import { CountryService } from '../../core/country.service';
@@ -17,6 +16,7 @@ import type { LocationRecord } from '../../records/doctor-search';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorSearchService } from '../doctor-search.service';
 import { RecentChoices } from '../recent-choices.service';
@@ -24,7 +24,7 @@ import { RecentChoices } from '../recent-choices.service';
 /** Where to look for doctors of a speciality: a governorate, or around the phone. */
 @Component({
   selector: 'app-user-gouv',
-  imports: [EmptyStateComponent, IonButton, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PageHeaderComponent],
+  imports: [EmptyStateComponent, IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
   templateUrl: './user-gouv.page.html',
   styleUrl: './user-gouv.page.css',
 })

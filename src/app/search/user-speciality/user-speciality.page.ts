@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ellipsisHorizontal, medkitOutline } from 'ionicons/icons';
 import { CountryService } from '../../core/country.service';
@@ -32,7 +31,6 @@ import { DoctorSearchService } from '../doctor-search.service';
     FallbackPictureDirective,
     FloatingButtonComponent,
     IonContent,
-    IonProgressBar,
     IonSpinner,
     LoadFailedComponent,
     PageHeaderComponent,
@@ -61,6 +59,8 @@ export class UserSpecialityPage implements ViewWillEnter {
   /** The tapped tile, until the next screen opens. */
   protected readonly selected = signal<string | null>(null);
   protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.vantuLink.favorisList() : []));
+  /** Grey tiles, until it is known which there are. */
+  protected readonly waiting = Array.from({ length: 24 });
   protected readonly breakable = breakable;
   protected readonly icons = { ellipsisHorizontal, medkitOutline };
 

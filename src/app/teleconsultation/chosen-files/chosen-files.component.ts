@@ -17,6 +17,7 @@ import type { ChosenFile, ChosenFiles } from './chosen-files';
         <div class="row">
           <button type="button" class="plain" [attr.aria-label]="one.file.name" (click)="show(one)"><img [src]="one.view" alt="" width="48" height="48" /></button>
           <bdi class="grow">{{ one.file.name }}</bdi>
+          @if (one.state() === 'failed') { <span class="field-error">{{ controls().nonEnvoye }}</span> }
           <button type="button" class="plain delete" [attr.aria-label]="controls().supprimer + ' ' + one.file.name" (click)="files().remove(one)"><ion-icon [icon]="icons.trashOutline" /></button>
         </div>
       }

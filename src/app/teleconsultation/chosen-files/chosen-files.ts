@@ -1,4 +1,4 @@
-import { DestroyRef, inject, signal } from '@angular/core';
+import { DestroyRef, inject, signal, type WritableSignal } from '@angular/core';
 import { isPicture, UploadFolder, Uploads } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 
@@ -8,6 +8,8 @@ export interface ChosenFile {
   file: File;
   /** What the sender calls it. */
   name?: string;
+  /** How far it has come; null before anybody has sent it. */
+  state: WritableSignal<'coming' | 'stored' | 'failed' | null>;
 }
 
 /** The files that a person adds before he sends them. */
@@ -26,7 +28,7 @@ export class ChosenFiles {
   async choose(name?: string): Promise<ChosenFile | null> {
     const file = await chooseFile();
     if (!file) return null;
-    const chosen = { view: isPicture(file.name) ? URL.createObjectURL(file) : this.document, file, name };
+    const chosen: ChosenFile = { view: isPicture(file.name) ? URL.createObjectURL(file) : this.document, file, name, state: signal(null) };
     this.list.update((list) => [...list, chosen]);
     return chosen;
   }
@@ -36,12 +38,24 @@ export class ChosenFiles {
     for (const one of gone) if (one.view.startsWith('blob:')) URL.revokeObjectURL(one.view);
   }
 
-  /** The names under which the server keeps these files. After a failure the next call uploads only what is missing. */
+  /** The names under which the server keeps these files. What fails stays in the list, marked, and the next call uploads only that. */
   async upload(files = this.list()): Promise<string[]> {
-    const uploads = await Promise.allSettled(files.map(({ file }) => this.uploads.send(file, this.folder)));
+    const uploads = await Promise.allSettled(files.map((one) => this.send(one)));
     return uploads.map((upload) => {
       if (upload.status === 'rejected') throw upload.reason;
       return upload.value;
     });
+  }
+
+  private async send({ file, state }: ChosenFile): Promise<string> {
+    if (state() !== 'stored') state.set('coming');
+    try {
+      const name = await this.uploads.send(file, this.folder);
+      state.set('stored');
+      return name;
+    } catch (error) {
+      state.set('failed');
+      throw error;
+    }
   }
 }

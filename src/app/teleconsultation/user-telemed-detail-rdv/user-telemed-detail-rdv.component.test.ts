@@ -63,7 +63,7 @@ it('sends the file once its documents are stored; after a failure it uploads onl
   await answer('uploadfile/', null);
   expect(app.requests('teleconsult/')).toEqual([]);
   expect(close).not.toHaveBeenCalled();
-  expect(screen.texts('app-chosen-files bdi')).toEqual(['a.pdf']);
+  expect(screen.texts('app-chosen-files .row')).toEqual(['a.pdfNon envoyé']);
   await screen.tap('Enregistrer');
   expect(app.requests('teleconsult/')).toEqual([]);
   const writing = TestBed.inject(Writing);

@@ -61,7 +61,7 @@ export class SettingsFormComponent {
   private readonly digits = computed(() => latinDigits(this.form().fields().rib).replace(/\s/g, ''));
   protected readonly valid = computed(() => checkRIB(this.digits()));
   protected readonly wrong = computed(() => !!this.digits() && !this.valid());
-  protected readonly saving = underWay();
+  protected readonly saving = underWay({ goesOut: true });
 
   /** A mistyped account doesn't stop the rest: the one before stays. */
   protected async updateData(): Promise<void> {

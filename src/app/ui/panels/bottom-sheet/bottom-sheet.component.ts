@@ -32,7 +32,7 @@ export enum DrawerState {
     :host(:focus) { outline: none }
     :host(.held) { transition: none }
     :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
-    :host(.loose) { touch-action: none }
+    :host(.loose), :host(.loose) .body { touch-action: none }
     .handle { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
     .handle::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
     .body { flex: 1; min-block-size: 0; padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom))); overflow-y: auto }

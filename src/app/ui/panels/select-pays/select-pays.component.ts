@@ -18,8 +18,6 @@ import { IonIcon } from '../../pictures/ion-icon';
   imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar],
   templateUrl: './select-pays.component.html',
   styleUrl: './select-pays.component.css',
-  // The same arrangement in both languages: nothing jumps when one is tapped.
-  host: { dir: 'ltr' },
 })
 export class SelectPaysComponent {
   private readonly countries = inject(CountryService);
@@ -44,6 +42,8 @@ export class SelectPaysComponent {
     { id: 'ar', lang: 'ar', name: 'العربية', flag: 'assets/telemed/arabe.svg' },
   ];
   protected readonly arrow = arrowBack;
+  /** The way back stays where it was found. */
+  protected readonly dir = this.language.direction();
   /** The tapped language is on its way. */
   private choosing: Promise<void> = Promise.resolve();
 
