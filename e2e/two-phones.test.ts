@@ -67,6 +67,17 @@ const visitOf = (world: World, patient?: number): Appointment =>
 const ownVisit = (world: World): Appointment =>
   visitOf(world, world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!.id);
 
+/** The first visit that waits for the doctor's answer. */
+const requestOf = (world: World): Appointment =>
+  world.appointments
+    .where((one) => one.doctor === doctorOf(world).id && one.status === 'requested' && !one.video && one.start.getTime() > Date.now())
+    .reduce((first, one) => (one.start < first.start ? one : first));
+
+/** The next one of these requests gets lost on its way. */
+const loses = (page: Page, endpoint: string, action: string) =>
+  page.request.post('/sandbox/faults', { data: { endpoint, action, body: '<html>' } });
+const late = 'Le docteur a 30 minutes de retard.';
+
 /** Opens it from the planning. */
 async function manageVisit(page: Page, world: World): Promise<void> {
   await page.getByRole('button', { name: 'Affichage' }).click();
@@ -303,6 +314,52 @@ const stories: Story[] = [
     },
     remains: (world) => answersOf(world).some(({ text, question }) => text === 'Consultez ce soir.' && world.questions.get(question)),
     of: true,
+  },
+  {
+    name: 'a note that doesn’t get through, over a colleague’s confirmation: it is told, and saved at the next try',
+    opens: async (page, world) => {
+      await page.getByRole('button', { name: 'RDV en attente' }).click();
+      await page.getByRole('button', { name: 'afficher plus' }).first().click();
+      await page
+        .locator('app-listrdv article', { hasText: requestOf(world).given.name })
+        .getByRole('button', { name: 'Gérer' })
+        .first()
+        .click();
+      await page.locator('app-event-majr app-details-form').waitFor();
+    },
+    writes: (send, world) => send('appointments/', { action: 'confirm', appid: String(requestOf(world).id) }),
+    saves: async (page) => {
+      const editor = page.locator('app-event-majr');
+      await editor.getByLabel('Informations supplémentaires').fill('Allergie à la pénicilline');
+      await loses(page, 'appointments', 'edit');
+      await editor.getByRole('button', { name: 'Confirmer Rdv' }).click();
+      await expect(page.getByText('un problème a été détecté')).toBeVisible();
+      await editor.getByRole('button', { name: 'Enregistrer Rdv' }).click();
+      await expect(editor).toHaveCount(0);
+    },
+    remains: (world) => world.appointments.where(({ info }) => info === 'Allergie à la pénicilline').map(({ status }) => status),
+    of: ['confirmed'],
+  },
+  {
+    name: 'a notice that doesn’t get through, over the same one of before: it is told, and stays as typed',
+    opens: async (page) => {
+      await open(page, '/parametre');
+      await page.getByRole('button', { name: 'Vantu link' }).click();
+      await page.getByRole('button', { name: 'Notifications personnalisées' }).click();
+    },
+    writes: (send, world) =>
+      send('patientFollows/', { action: 'BroadcastNotification', i_doctor: String(doctorOf(world).id), title: 'Retard', body: late }),
+    saves: async (page) => {
+      const notices = page.locator('app-vantulink-broadcast');
+      await notices.getByLabel('Titre de la notification').fill('Retard');
+      await notices.getByLabel('Texte de notification').fill(late);
+      await loses(page, 'patientFollows', 'BroadcastNotification');
+      await notices.getByRole('button', { name: 'Envoyer' }).click();
+      await expect(page.getByText('un problème a été détecté')).toBeVisible();
+      await expect(notices.getByLabel('Texte de notification')).toHaveValue(late);
+    },
+    remains: (world) => world.broadcasts.where(({ text }) => text === late).length,
+    of: 1,
   },
 ];
 

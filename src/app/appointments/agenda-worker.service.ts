@@ -105,14 +105,14 @@ export class AgendaWorkerService {
   }
 
   /** An appointment at this moment, whatever was loaded; undefined when the server has none, null when its answer doesn't tell. */
-  async look({
-    id_appointment: id,
-    startTime,
-  }: Pick<AgendaEvent, 'id_appointment' | 'startTime'>): Promise<AgendaEvent | null | undefined> {
+  async look(
+    { id_appointment: id, startTime }: Pick<AgendaEvent, 'id_appointment' | 'startTime'>,
+    options?: Quiet,
+  ): Promise<AgendaEvent | null | undefined> {
     const quiet = { quiet: true } as const;
     // Every server finds it on its day. Not every one knows where it went by its number alone, but all tell what is to come.
     return (
-      (await this.one(id, this.day(startTime)))
+      (await this.one(id, this.day(startTime), options))
       ?? (await this.one(id, { appointement_id: id }, quiet))
       ?? this.one(id, { start: slashDate(this.now()) }, quiet)
     );

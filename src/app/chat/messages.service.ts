@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
+import { alike } from '../core/meanwhile';
 import { stillHere } from '../core/personal';
-import { anonymous, Requests } from '../core/requests.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
@@ -44,14 +45,12 @@ export class Messages {
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends one `draft` twice. */
   async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; draft: number }): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
-    const arrived = async () => {
-      const own = (await this.with(to)).messages.find(
-        (one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)),
-      );
-      return own && { id: own.id_inbox };
-    };
+    const same = async () =>
+      (await this.with(to)).messages
+        .filter((one) => alike(one.message, msg) && String(one.from_i_login) !== to)
+        .map((one) => ({ id: one.id_inbox }));
     const { id } = await (known
-      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, JSON.stringify([fields, known.draft]))
+      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, { wish: JSON.stringify([fields, known.draft]), before: known.before })
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
     return String(id ?? '');
   }
@@ -108,10 +107,10 @@ export class Messages {
     return next?.date_time ?? null;
   }
 
-  /** The doctor behind a log-in, for a secretary's hers; null when there is none. `id` is the partner's here: the caller's token wouldn't fit it. */
+  /** The doctor behind a log-in, for a secretary's hers; null when there is none. */
   async doctorBehind(login: string): Promise<string | null> {
     const id = recordOf<{ id_doctor?: RecordId }>(
-      await this.requests.read('inbox/', { ...anonymous, action: 'doctor', id: login, id_login: login }),
+      await this.requests.read('inbox/', { action: 'doctor', id: login, id_login: login }),
     )?.id_doctor;
     return id ? String(id) : null;
   }

@@ -3,7 +3,7 @@ import { applyEach, email, form, required, validate } from '@angular/forms/signa
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { bothTexts, overTheirs } from '../../core/meanwhile';
+import { alike, bothTexts, overTheirs } from '../../core/meanwhile';
 import { StatusMessages } from '../../core/status-messages';
 import { byQueue, visitTime } from '../../doctors/visit-time';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
@@ -240,16 +240,21 @@ export class EditorState {
     );
   }
 
-  /** The new appointment itself, if a try that seemed to fail has made it. */
-  made(day: readonly AgendaEvent[]): AgendaEvent | undefined {
-    const [patient, start] = [this.patient(), this.enteredDate()?.getTime()];
-    return this.since(day).find(
+  /** What has come with all that the new appointment holds: a try that seemed to fail has made it. */
+  made(day: readonly AgendaEvent[]): AgendaEvent[] {
+    const [patient, start, video] = [this.patient(), this.enteredDate()?.getTime(), this.typeConsult() === 'video'];
+    const { info, instructions } = this.eventForm().value();
+    const texts = [info, ...instructions.map(({ Instruction }) => Instruction).filter((text) => text.trim())];
+    return this.since(day).filter(
       (event) =>
         event.type === 'Confirmé'
-        && event.telemed === (this.typeConsult() === 'video')
+        && event.telemed === video
         && (event.allDay || event.startTime.getTime() === start)
         && !!patient
-        && isSamePerson(event.patient, patient),
+        && isSamePerson(event.patient, patient)
+        && event.duration === this.SetDur()
+        // A teleconsultation takes no texts.
+        && (video || alike([event.infos ?? '', ...event.instructions], texts)),
     );
   }
 

@@ -299,6 +299,53 @@ describe('from an old list', () => {
   });
 });
 
+describe('a visit that has become a teleconsultation bears another number', () => {
+  const converted = { id_appointment: 'TC57', telemed: 1, telekey: 'k' };
+  /** Its number is looked for among all that is to come, too. */
+  const search = async ({ server, sent }: Awaited<ReturnType<typeof edit>>) => {
+    (await sent())[0]!.request.flush({ appointment: [server.now] });
+    return sent();
+  };
+
+  it('made so by a colleague, it is shown, and can then be cancelled', async () => {
+    const open = await edit(appointment(eventOf()));
+    const { writes, server, sent, close } = open;
+    server.now = { ...server.now!, ...converted };
+    writes.run('cancel');
+    expect((await search(open)).filter(({ form }) => form['action'] !== 'get')).toEqual([]);
+    expect(notice()).toContain('modifié entre-temps');
+    writes.run('cancel');
+    const [write] = await sent();
+    expect(write!.form).toMatchObject({ action: 'cancel', appid: 'TC57' });
+    write!.request.flush('', broken);
+    server.now = { ...server.now, status: 'Annulé' };
+    await sent();
+    // Only the answer got lost.
+    expect({ said: notice(), closed: close.mock.calls }).toEqual({
+      said: false,
+      closed: [[expect.objectContaining({ data: { type: 'success', title: 'Rendez-vous annulé avec succès' } })]],
+    });
+  });
+
+  it('made so by this phone, whose answer got lost, its link is offered', async () => {
+    const patient = { ...ali, phone: null };
+    const open = await edit(appointment(eventOf({ patient })));
+    const { editor, server, save, close } = open;
+    const popover = vi.spyOn(TestBed.inject(PopUps), 'popover');
+    editor.convetedTelemed.set(true);
+    editor.setType('video');
+    const [write] = await save();
+    server.now = { ...server.now!, ...converted };
+    write!.request.flush('', broken);
+    await search(open);
+    expect({ said: notice(), closed: close.mock.calls.length, offered: popover.mock.calls.map(([, inputs]) => inputs) }).toEqual({
+      said: false,
+      closed: 1,
+      offered: [expect.objectContaining({ url: { telekey: 'k' } })],
+    });
+  });
+});
+
 it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
   ['a patient stays the same when his name is corrected', { id: null, name: 'Aly' }, {}, true],
   ['or his number', { id: null, phone: '20' }, {}, true],

@@ -115,7 +115,7 @@ export class ReponseQuestionComponent {
       else await this.write(question, action, reply, publish);
       return { reply, publish };
     });
-    if (!sent) return;
+    if (!sent) return this.tellGone(question);
     takeAnswer(question, sent.reply, sent.publish);
     void this.popUps.success(isNew ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
     await this.popUp.close({ action: true });
@@ -135,13 +135,19 @@ export class ReponseQuestionComponent {
   }
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
-  private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.list<DoctorQuestionRecord>(
-      'questions/',
-      { id: this.doctorAccount.id, action: 'detail', qid: qkey },
-      { quiet: true },
-    );
-    return found?.find((one) => String(one.qkey) === String(qkey));
+  private async latest(question: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
+    return (await this.detail(question))?.find((one) => String(one.qkey) === String(question.qkey));
+  }
+
+  private detail({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord[] | null> {
+    return this.requests.list('questions/', { id: this.doctorAccount.id, action: 'detail', qid: qkey }, { quiet: true });
+  }
+
+  /** Where there is no question any more, no other try would succeed. */
+  private async tellGone(question: DoctorQuestionRecord): Promise<void> {
+    if ((await this.detail(question))?.length !== 0) return;
+    const text = "La réponse n'a pas été envoyée : le patient a peut-être supprimé sa question.";
+    this.statusBar.showNotifs(text, 'session', false, 'warning');
   }
 
   protected dismiss(): void {
