@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { slashDate, slashDateTime } from '../core/dates';
 import { alike } from '../core/meanwhile';
-import { RequestFailed } from '../core/request-failed';
+import { Outdated, RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../records/agenda';
 import type { StatusDialogData } from '../records/status';
@@ -104,7 +104,7 @@ export class Decisions {
       } else {
         this.statusBar.showFailure(task);
       }
-      throw new RequestFailed('It is not known to be what was seen.');
+      throw new (now ? Outdated : RequestFailed)('It is not known to be what was seen.');
     };
 
     let answer: Answer | undefined;
@@ -115,6 +115,7 @@ export class Decisions {
           answer = await step.send(now);
           continue;
         } catch (error) {
+          if (error instanceof Outdated) throw error;
           ({ now, done } = await reached(step.task, true));
           if (step.always || done <= index) throw error;
           this.statusBar.forgive(step.task);

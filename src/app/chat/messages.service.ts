@@ -1,14 +1,23 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal, type WritableSignal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { isoDateTime, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { alike } from '../core/meanwhile';
-import { stillHere } from '../core/personal';
+import { previewOf } from '../core/message-kind';
+import { personal, stillHere } from '../core/personal';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
-import { previewOf } from './message-kind';
+
+/** What somebody writes to a partner and hasn't sent yet. */
+export interface Draft {
+  readonly text: WritableSignal<string>;
+  /** Tells it from what stood there before: the same words written anew are another message. */
+  number: number;
+}
 
 /** The messages that the platform keeps between two people. */
 @Service()
@@ -17,6 +26,17 @@ export class Messages {
   private readonly auth = inject(Session);
   private readonly notifications = inject(NotificationsService);
   private readonly requests = inject(Requests);
+  /** Each message that has gone out, from whichever screen. */
+  readonly sent = new Subject<InboxMessageRecord>();
+
+  private readonly drafts = personal(() => new Map<string, Draft>());
+
+  /** It waits for the next visit to the conversation. */
+  draft(partner: string): Draft {
+    const draft = this.drafts().get(partner) ?? { text: signal(''), number: Math.random() };
+    this.drafts().set(partner, draft);
+    return draft;
+  }
 
   /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {
@@ -52,7 +72,18 @@ export class Messages {
     const { id } = await (known
       ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, { wish: JSON.stringify([fields, known.draft]), before: known.before })
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
-    return String(id ?? '');
+    const id_inbox = String(id ?? '');
+    this.sent.next({
+      id_inbox,
+      from_i_login: fields.id ?? '',
+      to_i_login: to,
+      message: msg,
+      is_attach: more['attach'] ? 'attach' : '',
+      is_read: '0',
+      qid: null,
+      date_time: isoDateTime(practiceTime()),
+    });
+    return id_inbox;
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */

@@ -60,7 +60,6 @@ export class EventReminderComponent implements OnInit {
   protected readonly icons = { add, chatbubblesOutline };
   protected readonly DrawerState = DrawerState;
   protected readonly drawerState = signal(DrawerState.Docked);
-  protected readonly dockedHeight = Math.round(innerHeight * 0.7);
   protected readonly reminders = new Reading<readonly ReminderRecord[]>();
   protected readonly sending = underWay({ cover: true });
 

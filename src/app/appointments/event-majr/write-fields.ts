@@ -52,7 +52,7 @@ export function appointmentFields(editor: EditorState, values: AppointmentValues
     action,
     ...own[action],
     infos: info,
-    instructions: JSON.stringify(instructions.map(({ Instruction }) => ({ title: Instruction }))),
+    instructions: JSON.stringify(instructions.map((title) => ({ title }))),
     appid: appid || undefined,
     motif,
   };

@@ -10,6 +10,7 @@ import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/i
 import { filter, skip } from 'rxjs';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
+import { changes } from '../../core/changes';
 import { dashDate, practiceTime } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
@@ -20,7 +21,6 @@ import { Session } from '../../core/session.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { changes } from '../../teleconsultation/changes';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';

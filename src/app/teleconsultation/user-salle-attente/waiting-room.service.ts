@@ -1,5 +1,6 @@
 import { computed, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
+import { changes } from '../../core/changes';
 import { Countdown } from '../../core/countdown';
 import { Panels } from '../../core/panels';
 import { personal } from '../../core/personal';
@@ -8,7 +9,6 @@ import { type Notice, Notices } from '../../device/notices';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { changes } from '../changes';
 import { CurrentRecord } from '../current-record.service';
 import { isCancelled, isClosed } from '../waiting-time';
 

@@ -15,7 +15,7 @@ import { JoinVisit, Step } from './join-visit';
   selector: 'app-payment-sheet',
   imports: [BottomSheetComponent, IonButton, IonIcon, IonSpinner],
   template: `
-    <app-bottom-sheet [fixed]="true" [dockedHeight]="300" [(state)]="visit.drawerState">
+    <app-bottom-sheet [fixed]="true" [(state)]="visit.drawerState">
       <h2 lang="fr">Type de paiement</h2>
       @for (card of cards(); track card.currency) {
         <button type="button" class="plain row" role="checkbox" [attr.aria-checked]="card.currency === currency()" (click)="toggle(card.currency)">
