@@ -145,8 +145,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
     void this.magazineCategories.load();
     if (this.patient()) {
       void this.getFollowers();
-      // He may have changed it on another phone.
-      void this.patientAccount.load();
+      // He may have changed it on another phone. At the start it is on its way already.
+      void (this.patientAccount.medecinData() ? this.patientAccount.load() : this.patientAccount.known());
     }
     void this.homeContent.refresh();
   }
