@@ -2,7 +2,7 @@ import { sendMessage } from '../sandbox/world/happenings.ts';
 import { followLink } from '../sandbox/world/links.ts';
 import { type Android, playAndroid, Refusal } from './android.ts';
 import { expect, test as base } from './sandbox.ts';
-import { open, start, startAs, wait } from './steps.ts';
+import { open, openMenu, start, startAs, wait } from './steps.ts';
 
 /** The build that patients install. */
 const test = base.extend<{ android: Android }>({
@@ -18,6 +18,9 @@ const test = base.extend<{ android: Android }>({
 test.use({ appFolder: 'www-phone' });
 
 test('a visitor finds who is near, and books with the code that the phone reads', async ({ page, android }) => {
+  const allow = android.answers['VantuPhone.requestPermissions']!;
+  android.answers['VantuPhone.requestPermissions'] = (options, phone) =>
+    Object.assign(allow(options, phone) as object, { preciseLocation: 'denied' });
   await start(page);
   await page.waitForURL('**/user-dashbord');
   // The version is old, and the store can't replace it at once: its page opens only for who asks for it.
@@ -30,7 +33,10 @@ test('a visitor finds who is near, and books with the code that the phone reads'
   await page.getByRole('button', { name: 'Généraliste' }).click();
   await page.getByRole('button', { name: 'Autour de moi' }).click();
   await expect(page.locator('app-user-doctor app-doctor-card').first()).toContainText(/[\d.]+ km/);
-  expect(android.calls.filter((call) => call.startsWith('Geolocation.getCurrentPosition'))).toHaveLength(1);
+  // Android would ask again for the precise position that she keeps to herself.
+  expect(android.calls.filter((call) => call.startsWith('Geolocation.getCurrentPosition'))).toEqual([
+    expect.stringContaining('"enableHighAccuracy":false'),
+  ]);
 
   await open(page, `/user-doctor-detais?data=${encodeURIComponent('{"id":"1001"}')}&index=1`);
   await expect(page.getByRole('tab', { name: 'Vidéos' })).toBeVisible();
@@ -79,6 +85,49 @@ test('a tapped message opens the conversations, where the answer shows as it com
     notification: { id: 1, extra: { type: '/user-agenda' } },
   });
   await expect(page).toHaveURL(/user-agenda/);
+});
+
+test('a link that the phone hands over during the start opens above the home; who signs out leaves nothing behind', async ({
+  page,
+  sandbox,
+  android,
+}) => {
+  await android.emit('App.appUrlOpen', { url: 'https://vantu.example/pharmacie' });
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await expect(page.locator('app-pharmacie')).toBeVisible();
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  await expect(page.locator('app-shortcut-tiles')).toBeVisible();
+
+  await openMenu(page);
+  await page.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).click();
+  await expect.poll(() => android.calls).toContain('VantuPhone.forgetDocuments {}');
+  // The phone follows its topics by the new address, and the server hears of no other.
+  await expect.poll(() => android.calls.filter((call) => call.includes('"topic":"banners"'))).toHaveLength(2);
+  await page.reload();
+  await expect.poll(() => sandbox.world.pushDevices.find(({ token }) => token === 'android anew')).toBeDefined();
+});
+
+test('who refuses camera and microphone is not asked again before he wants to go on', async ({ page, sandbox, android }) => {
+  android.answers['VantuPhone.requestPermissions'] = () => ({ camera: 'denied', microphone: 'denied' });
+  await page.addInitScript(() => {
+    // The web view would ask for the right, too.
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error((document.title = 'asked')));
+  });
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, '/user-telemedcine?room=amira2paid');
+  const wizard = page.locator('app-user-telemedcine');
+  await wizard.getByRole('textbox', { name: 'Tapez votre nom et prénom' }).fill('Amira Trabelsi');
+  await wizard.getByRole('button', { name: 'Valider' }).click();
+  const goOn = wizard.getByRole('button', { name: "D'accord" });
+  for (let tap = 0; tap < 7; tap++) await goOn.click();
+  await wizard.getByRole('button', { name: 'Pas maintenant' }).click();
+  await expect(wizard.getByRole('alert')).toBeVisible();
+  await wizard.getByRole('tab', { name: 'Microphone' }).click();
+  const asked = () => android.calls.filter((call) => call.startsWith('VantuPhone.requestPermissions'));
+  expect([asked().length, await page.title()]).toEqual([1, expect.not.stringContaining('asked')]);
+  await wizard.getByRole('button', { name: "Salle d'attente" }).click();
+  await expect.poll(asked).toHaveLength(2);
 });
 
 test('a patient who waits answers at once, and the call stays in sight; a doctor can read the clock', async ({

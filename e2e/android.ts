@@ -92,6 +92,7 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
     context.on('close', () => server.close());
   });
 
+  let pushAddress = 'android';
   const rights: Data = { camera: 'prompt', microphone: 'prompt', location: 'prompt', preciseLocation: 'prompt', call: 'prompt' };
   const appHash = 'SimVantu+01';
   const answers: Android['answers'] = {
@@ -107,7 +108,9 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
     'Preferences.keys': (_, page) =>
       page.evaluate(() => ({ keys: Object.keys(localStorage).flatMap((name) => name.split('CapacitorStorage.')[1] ?? []) })),
     'FirebaseRemoteConfig.getString': ({ key }) => ({ value: remoteConfig(String(key), api) ?? '', source: 2 }),
-    'FirebaseMessaging.getToken': () => ({ token: 'android' }),
+    'FirebaseMessaging.getToken': () => ({ token: pushAddress }),
+    // It answers before the former address is gone.
+    'FirebaseMessaging.deleteToken': () => void setTimeout(() => (pushAddress += ' anew'), 300),
     'FirebaseMessaging.checkPermissions': () => ({ receive: 'granted' }),
     'VantuPhone.checkPermissions': () => rights,
     'VantuPhone.requestPermissions': ({ permissions }) =>

@@ -96,8 +96,8 @@ test('a wrong code is corrected; a lost reply and a double tap make one appointm
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type(code, { delay: 30 });
   await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
-  // The browser itself notes the reply that it lost.
-  expect(errors.splice(0)).toEqual([expect.stringContaining('502')]);
+  // The browser itself notes the refusal, and the reply that it lost.
+  expect(errors.splice(0)).toEqual([expect.stringContaining('403'), expect.stringContaining('502')]);
   await check(page).getByRole('button', { name: 'Vérifier' }).dblclick();
   await expect(success(page)).toBeVisible();
   expect(bookedBy(sandbox, 'Awa Diop')).toHaveLength(1);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { useOlderServer } from './older-server.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, openMenu, startAs, stored, wait } from './steps.ts';
 
@@ -56,6 +57,88 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
   await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
   await expect(room(patient)).toHaveCount(0);
+});
+
+/** Somebody's session runs out, and his phone notices it as he comes back to the app. */
+async function expire(page: Page, { world }: Sandbox, email: string): Promise<void> {
+  const login = world.logins.find((one) => one.email === email)!;
+  for (const session of world.sessions.where((one) => one.login === login.id)) session.ended = true;
+  const refused = page.waitForResponse((response) => response.status() === 401);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await refused;
+}
+
+test('an expired session cuts off neither who waits nor who talks, and ends afterwards', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+  errors,
+}) => {
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  await expire(patient, sandbox, 'patient@vantu.tn');
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+  await expire(doctor, sandbox, 'docteur@vantu.tn');
+  await expire(patient, sandbox, 'patient@vantu.tn');
+  await expectTogether(patient, doctor);
+
+  await hangUp(doctor);
+  await expect(doctor.getByText('Session expirée')).toBeVisible();
+  await doctor.waitForURL('**/new-login');
+  await expect(room(patient)).toHaveCount(0);
+  await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
+  await patient.waitForURL('**/new-login');
+  expect(errors.splice(0).filter((error) => !error.includes('401'))).toEqual([]);
+});
+
+test('a patient stays in the list while one phone after the other loses the network, and leaves it when he goes', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+  errors,
+}) => {
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  const card = doctor.locator('app-waiting-patients article');
+  await expect(card).toHaveCount(1);
+  for (const phone of [doctor, patient]) {
+    const alert = phone.getByText('Problèmes de connexion internet');
+    await phone.context().setOffline(true);
+    await expect(alert).toBeVisible();
+    await phone.context().setOffline(false);
+    await expect(alert).toHaveCount(0);
+    await expect(card).toHaveCount(1);
+  }
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+  await hangUp(patient);
+  await doctor.getByRole('button', { name: 'Non', exact: true }).click();
+  await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
+  await expect(card).toHaveCount(0);
+  // Each request without a network leaves one.
+  errors.length = 0;
+});
+
+test('on a real-time server of the former generation a patient waits, is rung, and is called again after a refusal', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
+  const close = await useOlderServer(sandbox, patient, doctor);
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  await video(doctor).click();
+  await patient.getByRole('button', { name: 'Refuser' }).click();
+  await expect(doctor.locator('app-doctor-call')).toBeHidden();
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+  await hangUp(patient);
+  await expect(room(doctor)).toHaveCount(0);
+  close();
 });
 
 test('nobody rings a patient who is in a consultation', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {

@@ -1,9 +1,11 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { startAs } from './steps.ts';
+import { hold, logIn, openMenu, startAs } from './steps.ts';
 
 test('a call comes in for the practice and is refused, another is taken; both stand in the journal', async ({ page, sandbox }) => {
-  await startAs(page, sandbox, 'docteur@vantu.tn');
-  await page.locator('app-agenda').waitFor();
+  await startAs(page, sandbox, 'docteur@vantu.tn', { code: [1, 2, 3, 4] });
+  const lock = page.locator('app-security-code');
+  await lock.waitFor();
   const ringing = page.locator('app-user-call-doctor');
   const ring = () => page.request.post('/sandbox/ring');
   // Until the phone has joined the line, a call rings nowhere.
@@ -11,15 +13,18 @@ test('a call comes in for the practice and is refused, another is taken; both st
     await ring();
     await expect(ringing.first()).toBeVisible({ timeout: 2000 });
   }).toPass();
-  await expect(ringing).toContainText('Amira Trabelsi');
+  // Over the lock nobody reads who calls.
+  await expect(ringing.first()).toContainText('Un patient');
   await page.keyboard.press('Escape');
-  await ringing.getByRole('button', { name: 'Refuser' }).click();
-  await expect(ringing).toHaveCount(0);
+  while (await ringing.count()) await ringing.last().getByRole('button', { name: 'Refuser' }).click();
+  await page.keyboard.type('1234');
+  await expect(lock).toHaveCount(0);
 
   // Of two calls one is taken; the other can be refused over it.
   await ring();
   await ring();
   await expect(ringing).toHaveCount(2);
+  await expect(ringing.last()).toContainText('Amira Trabelsi');
   await ringing.last().getByRole('button', { name: 'Répondre' }).click();
   await page.locator('[data-conference]').waitFor();
   await ringing.getByRole('button', { name: 'Refuser' }).click();
@@ -47,6 +52,47 @@ test('a call comes in for the practice and is refused, another is taken; both st
   await settings.getByRole('switch', { name: 'Hela Mansouri' }).click();
   await expect(settings.getByRole('switch', { name: 'Hela Mansouri' })).toBeChecked();
   await ring();
+  await expect(ringing).toHaveCount(0);
+});
+
+test('of two who answer a call one goes on, and the other is told', async ({ page: doctor, other: secretary, sandbox }) => {
+  await startAs(doctor, sandbox, 'docteur@vantu.tn');
+  await startAs(secretary, sandbox, 'secretaire@vantu.tn');
+  const ringing = [doctor, secretary].map((phone) => phone.locator('app-user-call-doctor'));
+  const ring = () => doctor.request.post('/sandbox/ring');
+  // Until both phones have joined the line, a call rings on one of them at most.
+  await expect(async () => {
+    await ring();
+    for (const screen of ringing) await expect(screen.first()).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await Promise.all(ringing.map((screen) => screen.last().getByRole('button', { name: 'Répondre' }).click()));
+  const count = (phones: Locator[]) => Promise.all(phones.map((phone) => phone.count()));
+  const told = [doctor, secretary].map((phone) => phone.getByText('Un collègue a déjà pris cet appel'));
+  await expect.poll(async () => (await count(told)).sort()).toEqual([0, 1]);
+  const rooms = [doctor, secretary].map((phone) => phone.locator('[data-conference]'));
+  expect((await count(rooms)).sort()).toEqual([0, 1]);
+});
+
+test('a call that comes as somebody signs out rings for nobody after him', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await page.locator('app-agenda').waitFor();
+  const ringing = page.locator('app-user-call-doctor');
+  await expect(async () => {
+    await page.request.post('/sandbox/ring');
+    await expect(ringing.first()).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  while (await ringing.count()) await ringing.last().getByRole('button', { name: 'Refuser' }).click();
+  await openMenu(page);
+  // The phone asks whether it still takes the calls.
+  const letGo = await hold(page, { endpoint: 'doctorInfos/' });
+  const asked = page.waitForRequest((request) => request.url().endsWith('/api/doctorInfos/'));
+  await page.request.post('/sandbox/ring');
+  await asked;
+  await page.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).dispatchEvent('click');
+  await page.waitForURL('**/new-login');
+  await letGo();
+  await logIn(page, 'patient@vantu.tn', 'vantu123');
+  await page.locator('app-shortcut-tiles').waitFor();
   await expect(ringing).toHaveCount(0);
 });
 

@@ -40,10 +40,12 @@ export async function hold(page: Page, reply: { endpoint: string; action?: strin
   return () => page.request.delete('/sandbox/faults');
 }
 
-/** Amira waits for her doctor. */
+/** Amira waits for her doctor, and it is time. */
 export async function wait(page: Page, sandbox: Sandbox): Promise<void> {
   const { world } = sandbox;
-  const record = teleconsultRecord(world, world.appointmentByKey('amira2paid')!);
+  const rdv = world.appointmentByKey('amira2paid')!;
+  rdv.start = new Date();
+  const record = teleconsultRecord(world, rdv);
   await startAs(page, sandbox, 'patient@vantu.tn', {
     [`User_telemed@${record.id_login_patient}`]: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) },
   });

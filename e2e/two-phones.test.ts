@@ -21,7 +21,7 @@ interface Story {
   /** Meanwhile somebody writes the same record on another phone. */
   writes: (send: Send, world: World) => Promise<unknown>;
   /** The older phone saves. */
-  saves: (page: Page) => Promise<unknown>;
+  saves: (page: Page, errors: string[]) => Promise<unknown>;
   /** What both have written is there. */
   remains: (world: World) => unknown;
   of: unknown;
@@ -67,6 +67,17 @@ const visitOf = (world: World, patient?: number): Appointment =>
 const ownVisit = (world: World): Appointment =>
   visitOf(world, world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!.id);
 
+/** The first visit that waits for the doctor's answer. */
+const requestOf = (world: World): Appointment =>
+  world.appointments
+    .where((one) => one.doctor === doctorOf(world).id && one.status === 'requested' && !one.video && one.start.getTime() > Date.now())
+    .reduce((first, one) => (one.start < first.start ? one : first));
+
+/** The next one of these requests gets lost on its way. */
+const loses = (page: Page, endpoint: string, action: string) =>
+  page.request.post('/sandbox/faults', { data: { endpoint, action, body: '<html>' } });
+const late = 'Le docteur a 30 minutes de retard.';
+
 /** Opens it from the planning. */
 async function manageVisit(page: Page, world: World): Promise<void> {
   await page.getByRole('button', { name: 'Affichage' }).click();
@@ -80,7 +91,85 @@ async function manageVisit(page: Page, world: World): Promise<void> {
   await page.locator('app-event-majr app-details-form').waitFor();
 }
 
+/** Opens the doctor's file of Amira's teleconsultation. */
+async function openFile(page: Page, tab: 'Informations' | 'Notes'): Promise<void> {
+  await page.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
+  const card = page.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first();
+  await card.getByRole('button', { name: /Amira Trabelsi/ }).click();
+  await page.locator('app-telemed-fiche-patient').getByRole('tab', { name: tab }).click();
+}
+
+/** Types a text of that file, and waits until the server has taken it. */
+async function writeInFile(page: Page, label: string, text: string, button: string): Promise<void> {
+  await page.getByLabel(label).fill(text);
+  const answer = page.waitForResponse((response) => /"action"\s+(edit|report)\s/.test(response.request().postData() ?? ''));
+  await page.getByRole('button', { name: button }).click();
+  await answer;
+}
+
 const stories: Story[] = [
+  {
+    name: 'a corrected dose alone, though the server keeps no blanks, and the answer to an earlier correction was lost',
+    opens: async (page) => {
+      await openFile(page, 'Informations');
+      await writeInFile(page, 'Remarques', 'Prendre 10 mg par jour ', 'Modifier');
+    },
+    writes: (_, world) => Promise.resolve((amiras(world).video!.remarks = 'Prendre 10 mg par jour')),
+    saves: async (page, errors) => {
+      await page.request.post('/sandbox/faults', { data: { endpoint: 'teleconsult/', action: 'edit', lost: true } });
+      await page.getByLabel('Remarques').fill('Prendre 5 mg par jour ');
+      await page.getByRole('button', { name: 'Modifier' }).click();
+      await expect(page.getByText('un problème a été détecté')).toBeVisible();
+      await writeInFile(page, 'Remarques', 'Prendre 1 mg par jour ', 'Modifier');
+      expect(errors.splice(0)).toHaveLength(1);
+    },
+    remains: (world) => amiras(world).video?.remarks,
+    of: 'Prendre 1 mg par jour ',
+  },
+  {
+    name: 'four lines, which stay four',
+    opens: (page) => openFile(page, 'Notes'),
+    writes: () => Promise.resolve(),
+    saves: async (page) => {
+      for (const end of ['', '.', '!'])
+        await writeInFile(page, 'Notes privées', `Diabète\nAsthme\nIRM\nÀ revoir${end}`, 'Enregistrer la note');
+    },
+    remains: (world) => amiras(world).video?.privateNote,
+    of: 'Diabète\r\nAsthme\r\nIRM\r\nÀ revoir!',
+  },
+  {
+    name: 'another instruction, over one that was corrected',
+    opens: (page, world) => {
+      visitOf(world).instructions = ['Venir à jeun'];
+      return page.reload().then(() => manageVisit(page, world));
+    },
+    writes: (_, world) => Promise.resolve((visitOf(world).instructions = ['Ne pas venir à jeun'])),
+    saves: async (page) => {
+      await page.getByRole('button', { name: 'Ajouter une instruction' }).click();
+      await page.getByLabel('Ecrivez votre instruction ici').last().fill('Apporter l’IRM');
+      await page.locator('app-event-majr').getByRole('button', { name: 'Enregistrer Rdv' }).click();
+      await expect(page.locator('app-event-majr')).toHaveCount(0);
+    },
+    remains: (world) => visitOf(world).instructions,
+    of: ['Ne pas venir à jeun', 'Apporter l’IRM'],
+  },
+  {
+    name: 'a Wednesday closed, over a Saturday',
+    opens: async (page, world) => {
+      doctorOf(world).weeks.winter![5] = [{ start: '08:00', end: '12:00' }, null];
+      await editProfile(page, 'Horaires');
+    },
+    writes: (_, world) => Promise.resolve((doctorOf(world).weeks.winter![5] = [null, null])),
+    saves: async (page) => {
+      await page.getByRole('tabpanel', { name: 'hiver' }).getByRole('group', { name: 'Merc' }).locator('ion-toggle').click();
+      await saveProfile(page);
+    },
+    remains: (world) => [2, 5].map((day) => doctorOf(world).weeks.winter?.[day]),
+    of: [
+      [null, null],
+      [null, null],
+    ],
+  },
   {
     name: 'the length of a visit, over a note and a corrected phone number',
     opens: manageVisit,
@@ -198,28 +287,21 @@ const stories: Story[] = [
     of: [['Trabelsi', '55666777', 'Rue du Lac']],
   },
   {
-    name: 'a private note, over a colleague’s',
-    opens: async (page) => {
-      await page.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
-      await page
-        .locator('app-consultation-card')
-        .filter({ hasText: 'Amira Trabelsi' })
-        .first()
-        .getByRole('button', { name: /Amira Trabelsi/ })
-        .click();
-      await page.locator('app-telemed-fiche-patient').getByRole('tab', { name: 'Notes' }).click();
-    },
+    name: 'a private note, over a colleague’s: he reads both, and decides',
+    opens: (page) => openFile(page, 'Notes'),
     writes: (send, world) => send('teleconsult/', { action: 'report', id_teleconsult: String(amiras(world).id), report: 'Diabète' }),
     saves: async (page) => {
       await page.getByLabel('Notes privées').fill('Anxieuse');
       await page.getByRole('button', { name: 'Enregistrer la note' }).click();
-      await expect(page.getByText("C'est noté")).toBeVisible();
+      await expect(page.getByText('des deux versions')).toBeVisible();
+      await expect(page.getByLabel('Notes privées')).toHaveValue('Diabète\n\nAnxieuse');
+      await writeInFile(page, 'Notes privées', 'Diabète, anxieuse', 'Enregistrer la note');
     },
     remains: (world) => amiras(world).video?.privateNote,
-    of: 'Diabète\nAnxieuse',
+    of: 'Diabète, anxieuse',
   },
   {
-    name: 'an answer, over the one that the doctor has given',
+    name: 'an answer, over the one that the doctor has given: a double tap sends neither',
     who: 'secretaire@vantu.tn',
     colleague: 'docteur@vantu.tn',
     opens: (page) => openQuestion(page, 'En cours'),
@@ -234,8 +316,15 @@ const stories: Story[] = [
     saves: async (page) => {
       const answer = page.locator('app-reponse-question .panel:not([inert])');
       await answer.getByRole('textbox', { name: 'Réponse' }).fill('Buvez de l’eau.');
-      await answer.getByRole('button', { name: 'Envoyer' }).click();
-      await expect(answer.getByRole('textbox', { name: 'Réponse' })).toHaveValue('Venez demain.\nBuvez de l’eau.');
+      await answer.locator('app-answer-editor').evaluate(async (editor) => {
+        const [text, send] = [editor.querySelector('textarea')!, editor.querySelector<HTMLElement>('ion-button')!];
+        const typed = text.value;
+        send.click();
+        while (text.value === typed) await new Promise(requestAnimationFrame);
+        send.click();
+      });
+      await expect(answer.getByRole('textbox', { name: 'Réponse' })).toHaveValue('Venez demain.\n\nBuvez de l’eau.');
+      await expect(answer.getByRole('button', { name: 'Envoyer' })).toBeEnabled();
     },
     remains: (world) =>
       answersOf(world)
@@ -300,9 +389,57 @@ const stories: Story[] = [
       await page.locator('app-mesquestions').getByRole('button', { name: 'Supprimer' }).click();
       await page.getByRole('button', { name: 'Oui' }).click();
       await expect(page.locator('app-mesquestions')).toContainText('Consultez ce soir.');
+      await page.goBack();
+      await expect(page.locator('app-own-question').filter({ hasText: 'Sport et tension' })).toContainText('Consultez ce soir.');
     },
     remains: (world) => answersOf(world).some(({ text, question }) => text === 'Consultez ce soir.' && world.questions.get(question)),
     of: true,
+  },
+  {
+    name: 'a note that doesn’t get through, over a colleague’s confirmation: it is told, and saved at the next try',
+    opens: async (page, world) => {
+      await page.getByRole('button', { name: 'RDV en attente' }).click();
+      await page.getByRole('button', { name: 'afficher plus' }).first().click();
+      await page
+        .locator('app-listrdv article', { hasText: requestOf(world).given.name })
+        .getByRole('button', { name: 'Gérer' })
+        .first()
+        .click();
+      await page.locator('app-event-majr app-details-form').waitFor();
+    },
+    writes: (send, world) => send('appointments/', { action: 'confirm', appid: String(requestOf(world).id) }),
+    saves: async (page) => {
+      const editor = page.locator('app-event-majr');
+      await editor.getByLabel('Informations supplémentaires').fill('Allergie à la pénicilline');
+      await loses(page, 'appointments', 'edit');
+      await editor.getByRole('button', { name: 'Confirmer Rdv' }).click();
+      await expect(page.getByText('un problème a été détecté')).toBeVisible();
+      await editor.getByRole('button', { name: 'Enregistrer Rdv' }).click();
+      await expect(editor).toHaveCount(0);
+    },
+    remains: (world) => world.appointments.where(({ info }) => info === 'Allergie à la pénicilline').map(({ status }) => status),
+    of: ['confirmed'],
+  },
+  {
+    name: 'a notice that doesn’t get through, over the same one of before: it is told, and stays as typed',
+    opens: async (page) => {
+      await open(page, '/parametre');
+      await page.getByRole('button', { name: 'Vantu link' }).click();
+      await page.getByRole('button', { name: 'Notifications personnalisées' }).click();
+    },
+    writes: (send, world) =>
+      send('patientFollows/', { action: 'BroadcastNotification', i_doctor: String(doctorOf(world).id), title: 'Retard', body: late }),
+    saves: async (page) => {
+      const notices = page.locator('app-vantulink-broadcast');
+      await notices.getByLabel('Titre de la notification').fill('Retard');
+      await notices.getByLabel('Texte de notification').fill(late);
+      await loses(page, 'patientFollows', 'BroadcastNotification');
+      await notices.getByRole('button', { name: 'Envoyer' }).click();
+      await expect(page.getByText('un problème a été détecté')).toBeVisible();
+      await expect(notices.getByLabel('Texte de notification')).toHaveValue(late);
+    },
+    remains: (world) => world.broadcasts.where(({ text }) => text === late).length,
+    of: 1,
   },
 ];
 
@@ -320,13 +457,13 @@ async function phoneOf(sandbox: Sandbox, email: string): Promise<Send> {
 }
 
 for (const { name, who = 'docteur@vantu.tn', colleague = 'secretaire@vantu.tn', opens, writes, saves, remains, of } of stories) {
-  test(`on an older phone: ${name}`, async ({ page, sandbox }) => {
+  test(`on an older phone: ${name}`, async ({ page, sandbox, errors }) => {
     const { world } = sandbox;
     await startAs(page, sandbox, who);
     await page.waitForURL(/doctor-dash|user-dashbord/);
     await opens(page, world);
     await writes(await phoneOf(sandbox, colleague), world);
-    await saves(page);
+    await saves(page, errors);
     expect(remains(world)).toEqual(of);
   });
 }

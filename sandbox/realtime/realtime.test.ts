@@ -48,6 +48,7 @@ test('a patient and a doctor meet, call and end, and no credentials travel', asy
   const patient = client();
   patient.socket.emit('join', { ...record, doctor: 'changed on the way' });
   expect(await patient.next('user-changed')).toMatchObject({ user: { jitsi: record['jitsi'], doctor: record['doctor'] } });
+  expect(await patient.next('doctor-changed')).toMatchObject({ event: 'doctor left' });
 
   const doctor = client();
   const doctorIdentity = identity('docteur@vantu.tn');
@@ -107,7 +108,7 @@ test('the call of a doctor names him without the keys of his session', async () 
   });
 });
 
-test('a patient whose connection breaks is announced as soon as he comes back, and the end of the old one later', async () => {
+test('a patient whose connection breaks and comes back is not announced as gone', async () => {
   const doctor = client();
   doctor.socket.emit('join_doctor', identity('docteur@vantu.tn'));
   const patient = client();
@@ -120,9 +121,6 @@ test('a patient whose connection breaks is announced as soon as he comes back, a
   patient.socket.emit('end_call', { user: `dr${amirasRecord()['id_doctor'] as string}`, jitsi: false });
   await doctor.next('cancel_call');
   expect(doctor.names()).toEqual([]);
-  await expect
-    .poll(() => doctor.heard, { timeout: 6000 })
-    .toEqual([['user-changed', expect.objectContaining({ event: 'patient left', nb: 1 })]]);
 });
 
 test('strangers are not heard: a wrong key, a foreign session, a borrowed name, a visit that nobody has booked for a known patient', async () => {

@@ -17,19 +17,17 @@ export class WaitingRooms {
   readonly #io: Server;
   readonly #world: World;
   readonly #terse: boolean;
-  readonly #patience: number;
   readonly #waiting: Presence<Waiting>;
-  /** What each connection was announced as; the end of a broken one is noticed late. */
-  readonly #announced = new Map<string, Waiting[]>();
   readonly #doctors: Presence<string>;
 
-  /** `terse`: the end of a call says no more than what every server does. */
+  /** `terse`: the end of a call says no more than what every server does, and nobody tells a patient who comes later that his doctor is there. */
   constructor(io: Server, world: World, patience: number, terse: boolean) {
     this.#io = io;
     this.#world = world;
     this.#terse = terse;
-    this.#patience = patience;
-    this.#waiting = new Presence<Waiting>(patience, () => undefined);
+    this.#waiting = new Presence<Waiting>(patience, ({ doctor, record }) => {
+      io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
+    });
     this.#doctors = new Presence<string>(patience, (doctor) => this.#announce(doctor));
   }
 
@@ -47,10 +45,10 @@ export class WaitingRooms {
       if (!waiting?.patient || !waiting.doctor) return;
       void socket.join(waiting.patient);
       this.#waiting.enter(`${waiting.patient} ${String(record?.['id'])}`, socket.id, waiting);
-      this.#announced.set(socket.id, [...(this.#announced.get(socket.id) ?? []), waiting]);
       const joined = { event: 'patient joined', user: record, nb: this.#waitingFor(waiting.doctor).length };
       this.#io.to(waiting.doctor).emit('user-changed', joined);
       socket.emit('user-changed', joined);
+      if (!this.#terse) socket.emit('doctor-changed', this.#presenceOf(waiting.doctor));
     });
 
     socket.on('join_doctor', (identity: unknown) => {
@@ -62,8 +60,9 @@ export class WaitingRooms {
       void socket.join(doctor);
       this.#doctors.enter(doctor, socket.id, doctor);
       this.#announce(doctor);
-      const waiting = [...this.#announced.values()].flat().filter((one) => one.doctor === doctor);
-      waiting.forEach(({ record }, index) => socket.emit('user-changed', { event: 'patient joined', user: record, nb: index + 1 }));
+      this.#waitingFor(doctor).forEach(({ record }, index) =>
+        socket.emit('user-changed', { event: 'patient joined', user: record, nb: index + 1 }),
+      );
     });
 
     // Only those who meet in a waiting room reach each other, each under his own name.
@@ -107,20 +106,12 @@ export class WaitingRooms {
       const cutOff = reason !== 'client namespace disconnect';
       this.#waiting.leave(socket.id, cutOff);
       this.#doctors.leave(socket.id, cutOff);
-      const tell = () => {
-        for (const { doctor, record } of this.#announced.get(socket.id) ?? [])
-          this.#io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
-        this.#announced.delete(socket.id);
-      };
-      if (cutOff) setTimeout(tell, this.#patience + 1).unref();
-      else tell();
     });
   }
 
   clear(): void {
     this.#waiting.clear();
     this.#doctors.clear();
-    this.#announced.clear();
   }
 
   /** The platform's own record for one that it knows, if the key fits; an unknown one as it came, so that a test can play a patient whom nobody knows. */

@@ -32,7 +32,7 @@ function search({ world, form }: Call) {
 function ask(call: Call) {
   const { world, form } = call;
   const patient = call.patient('id');
-  if (!form.asSent('question')) return { error: 'empty' };
+  if (!form.text('question').trim()) return { error: 'empty' };
   const question = world.questions.add({
     patient: patient.id,
     category: form.id('i_category') || 1,

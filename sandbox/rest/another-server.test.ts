@@ -20,4 +20,10 @@ test('another server has other words, other kinds of values, and says nothing wh
   });
   expect(await ask('doctorsReminders/', { action: 'remove', id_remind: '1' })).toEqual({ response: 'Done' });
   expect(await ask('doctorDetails/', { action: 'click', todo: 'call' })).toBeNull();
+  // A session's fields are refused where none belong.
+  const jwt = doctor.token;
+  expect([
+    (await post('doctorDetails/', { id, jwt }, doctor)).status,
+    (await post('doctorInfos/', { id, jwt, action: 'view' }, doctor)).status,
+  ]).toEqual([401, 200]);
 });

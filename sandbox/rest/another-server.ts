@@ -1,3 +1,6 @@
+import { Refusal } from './call.ts';
+import type { Form } from './form.ts';
+
 type Change = (value: unknown) => unknown;
 
 const number: Change = (value) => (typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value);
@@ -20,7 +23,7 @@ const consultation: Record<string, Change> = {
   id_patient: number,
   phone: number,
   currency: text,
-  price_telemed: text,
+  price_telemed: (value) => text(value ?? 0),
   price_telemed_euro: text,
   duration: text,
   datetime: seconds,
@@ -71,6 +74,7 @@ const fields: Record<string, Record<string, Change>> = {
   'patient/addRdv/': { id: number },
   'patient/rdv/': { id_doctor: number, payed: text, doctor_ar: empty, image: empty },
   'PatientQuestions/': { id: number, id_reply: number, is_helpful: empty },
+  'patientFollows/': { id_doctor: number },
   'patientInfo/': { phone: number, pat_gouvernorat: text, pat_delegation: text, birthdate: dayFirst },
   'patients/': { id: number, phone: (value) => number(empty(value)), email: empty, location: empty, country: empty, naiss: empty },
   'pharmaceuticals/': { id: number, classid: number, laboid: number, id_class: number, img: empty, Notice: empty, Indication: empty },
@@ -94,13 +98,42 @@ const sayingNone = ['PatientQuestions/', 'inbox/', 'locations/', 'notification/'
 /** Where a write must be answered with something; elsewhere the status alone says that it was done. */
 const answering = ['doctorsReminders/', 'patient/rdv/'];
 
+/** An entry that has lost its date. */
+const undated = { id: '0', date: null, calendar: { id_app: '0', date: null, patient: null } };
+
 /** It only says that a write was done. Nobody needs the number of a message that was sent. */
 const isDone = (endpoint: string, json: string) =>
   /^\[?\{"response":"(success|sent)"\}\]?$/.test(json) || (endpoint === 'inbox/' && /^\{"id":"\d+"\}$/.test(json));
 
+/** What anybody may ask, whoever is signed in: these come without a session's fields. */
+const anybodys = new RegExp(
+  [
+    '^(appreview|deeplinkGenerator|doctorDetails|doctors|fcmNotif|getmotifs|getpatientnotif|getPreviewDoctor|inscription|insertMotif)/',
+    '^(isversion|jeuxquenna|live|locations|magazine|patient/addRdv|patientFollows|pharmaceuticals|pharmacy|publishing|repondeur)/',
+    '^(resetpwd|sendnotif|specialities|support|Teleconsult|updateUserInfo|uploadfile|vantuphone)/',
+    '^(inbox/doctor|motifConfig/get|PatientQuestions/(view|category|followersQuest|listpubQuestion))$',
+    '^teleconsult/(checkPaid|detail|edit|report|docs|close|linkbysms|getTransactionPatient)$',
+  ].join('|'),
+);
+const withoutId = /^(reviews|PatientQuestions)\/|^teleconsult\/listforpatient$/;
+const withoutToken = /^inbox\/(newget|secretary|setread)$/;
+
+/** Another server takes a session's field where none belongs for a wrong one: beside it the form's `id` is often somebody else's. */
+export function refuseSurplus(endpoint: string, form: Form): void {
+  const request = `${endpoint}${form.text('action')}`;
+  const link = endpoint === 'patient/rdv/' && !form.has('id');
+  if (
+    (form.has('id_token') && (link || anybodys.test(request) || withoutId.test(request)))
+    || (form.has('jwt') && (link || anybodys.test(request) || withoutToken.test(request)))
+  )
+    throw new Refusal(401, `${request} carries no such session field`);
+}
+
 /** The same answer as another server may give it: with other words, kinds of values and ways to say nothing. */
 export function asAnotherServer(endpoint: string, reply: unknown): unknown {
-  const said = JSON.stringify(reply).replace('"invalid_code"', '"Code incorrect"');
+  const whole = endpoint === 'notification/' && Array.isArray(reply) ? [...reply, undated] : reply;
+  const said = JSON.stringify(whole).replace('"invalid_code"', '"Code incorrect"');
+  if (endpoint === 'patient/addRdv/' && said.includes('"Code incorrect"')) throw new Refusal(403, 'Code incorrect');
   // Of a teleconsultation's key every server says it in these words.
   const json = endpoint === 'Teleconsult/' ? said : said.replace('"No Record Find!"', '"Nothing"');
   if (isDone(endpoint, json)) return answering.includes(endpoint) ? { response: 'Done' } : null;

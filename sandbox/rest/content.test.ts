@@ -62,7 +62,7 @@ test('messages: only between one’s own login and another, announced, counted a
   expect(await unread()).toBeLessThanOrEqual(before);
 });
 
-test('a message keeps its blanks; its attachments come back whole, an empty one is refused', async () => {
+test('a message keeps its blanks and line ends; its attachments come back whole, an empty one is refused', async () => {
   const [patient, doctor] = [await logIn('patient@vantu.tn'), await logIn('docteur@vantu.tn')];
   const send = (fields: object) => post('inbox/', { action: 'send', id: patient.me.id_login, to: doctor.me.id_login, ...fields }, patient);
   const get = async (action: string, fields: object) =>
@@ -77,7 +77,7 @@ test('a message keeps its blanks; its attachments come back whole, an empty one 
     await get('attachment', { idi: (await send({ msg: '', attach: JSON.stringify([{ type: 'pdf', data: note }]) })).body.id }),
   ).toEqual([note]);
   expect(await get('getmsg', { id_inbox: (await send({ msg: '  deux\n lignes ' })).body.id })).toMatchObject({
-    message: '  deux\n lignes ',
+    message: '  deux\r\n lignes ',
     is_attach: '',
   });
   expect((await send({ msg: '' })).body).not.toHaveProperty('id');

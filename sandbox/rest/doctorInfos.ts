@@ -7,7 +7,7 @@ import { readId } from '../world/table.ts';
 import { doctorProfileRecord } from '../world/views/doctor.ts';
 import { byAction, type Call, Refusal } from './call.ts';
 
-const words = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '');
+const words = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
 /** Two numbers written as "a / b". */
 function numbers(value: unknown): [string, string] {
@@ -152,8 +152,8 @@ export const doctorInfos = byAction({
   password: (call) => {
     call.doctor('id');
     const login = call.login();
-    if (!isPassword(call.form.password('oldpass'), login.password)) return [{ password: 'Wrong Old Password' }];
-    call.world.setPassword(login, call.form.password('newpass'), call.session());
+    if (!isPassword(call.form.text('oldpass'), login.password)) return [{ password: 'Wrong Old Password' }];
+    call.world.setPassword(login, call.form.text('newpass'), call.session());
     return [{ password: 'Password Successfully Changed' }];
   },
 });

@@ -1,3 +1,5 @@
+import { setTimeout as wait } from 'node:timers/promises';
+
 /** A fault that a test or a person asks for: the next matching replies are held back, slow, broken, refused or lost. */
 export interface Fault {
   endpoint: string;
@@ -27,6 +29,11 @@ export class Faults {
   /** When those of now are taken back. */
   get over(): Promise<void> {
     return this.end.promise;
+  }
+
+  /** Waits until a call has met each one that holds its reply back. */
+  async met(): Promise<void> {
+    while (this.list.some(({ held }) => held)) await wait(10);
   }
 
   clear(): void {

@@ -10,8 +10,7 @@ export class Form {
     const form = new Form();
     const data = await request.formData().catch(() => new FormData());
     for (const [name, value] of data) {
-      // A form on its way writes every line end as two characters.
-      if (typeof value === 'string') form.fields.set(name, value.replaceAll('\r\n', '\n'));
+      if (typeof value === 'string') form.fields.set(name, value);
       else form.uploads.push({ field: name, name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) });
     }
     return form;
@@ -26,19 +25,9 @@ export class Form {
     return [...this.fields].filter(([, value]) => value === 'undefined').map(([name]) => name);
   }
 
-  /** The text without blanks at its ends; "" when absent. */
+  /** The text as it was sent, with its blanks and line ends; "" when absent. */
   text(name: string): string {
-    return this.fields.get(name)?.trim() ?? '';
-  }
-
-  /** The text as it was sent, blanks included. */
-  asSent(name: string): string {
     return this.fields.get(name) ?? '';
-  }
-
-  /** A password counts as it was sent. */
-  password(name = 'password'): string {
-    return this.asSent(name);
   }
 
   /** A sent file that holds something. Its name tells the kind, or else its media type. */
@@ -51,7 +40,7 @@ export class Form {
   /** The text, or null when it is absent, empty or the word "null". */
   maybe(name: string): string | null {
     const text = this.text(name);
-    return text && text !== 'null' ? text : null;
+    return text.trim() && text !== 'null' ? text : null;
   }
 
   /** "1" means on; anything else, such as "0", "null" or nothing, means off. */
@@ -85,7 +74,7 @@ export class Form {
   }
 
   country(name: string): string {
-    return this.text(name).toLowerCase() || 'tn';
+    return this.text(name).trim().toLowerCase() || 'tn';
   }
 
   /** A field that holds JSON text; undefined when it cannot be read. */

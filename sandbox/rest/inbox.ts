@@ -29,7 +29,7 @@ const send: Endpoint = (call) => {
   const from = call.login('id').id;
   const to = call.owned(world.logins.get(form.text('to')), (login) => login.id !== from).id;
   const files = storeSent(world, 'inbox', form.json('attach'), from);
-  const text = form.asSent('msg');
+  const text = form.text('msg');
   if (!text && files.length === 0) return { error: 'empty' };
   const message = sendMessage(world, {
     from,

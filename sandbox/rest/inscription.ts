@@ -18,7 +18,7 @@ export const inscription = byAction({
   check: ({ world, form }) => ({ Exist: loginByName(world, form.text('email')) ? '1' : '0' }),
   '': ({ world, form }) => {
     const email = form.text('email');
-    const password = form.password();
+    const password = form.text('password');
     const phone = form.maybe('phone');
     if (!isEmail(email)) return { Erreur: 'Email invalide' };
     if (loginByName(world, email)) return { Erreur: 'Email existe déjà' };

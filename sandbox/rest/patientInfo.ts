@@ -6,8 +6,8 @@ import { byAction, type Call } from './call.ts';
 function setPassword(call: Call) {
   const { world, form } = call;
   const login = call.login();
-  if (login.password && !isPassword(form.password('oldpwd'), login.password)) return { response: 'pwd incorrect' };
-  world.setPassword(login, form.password('newpwd'), call.session());
+  if (login.password && !isPassword(form.text('oldpwd'), login.password)) return { response: 'pwd incorrect' };
+  world.setPassword(login, form.text('newpwd'), call.session());
   return { response: 'success' };
 }
 

@@ -73,8 +73,8 @@ export function setDetails({ world, form }: Call, appointment: Appointment, name
   const rows = form.json('instructions');
   if (Array.isArray(rows)) {
     appointment.instructions = rows
-      .map((row: { title?: unknown } | null) => (typeof row?.title === 'string' ? row.title.trim() : ''))
-      .filter(Boolean);
+      .map((row: { title?: unknown } | null) => (typeof row?.title === 'string' ? row.title : ''))
+      .filter((title) => title.trim());
   }
   if (form.has(names.motive)) {
     const motive = world.motives.get(form.text(names.motive));

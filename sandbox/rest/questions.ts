@@ -28,7 +28,7 @@ function lists({ world }: Call, doctor: Doctor) {
 function give(call: Call, doctor: Doctor, question: Question, known: Answer | undefined) {
   const { world, form } = call;
   const text = form.text('reply');
-  if (!text) return { error: 'empty' };
+  if (!text.trim()) return { error: 'empty' };
   const published = form.flag('is_publish');
   if (known) {
     Object.assign(known, { edited: known.edited || known.text !== text, text, published });

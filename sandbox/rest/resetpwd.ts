@@ -29,7 +29,7 @@ function confirm({ world, form }: Call) {
 /** The account is the confirmed token's, whatever ids the form names. */
 function setPassword({ world, form }: Call) {
   const code = world.codes.find((one) => one.purpose === 'password' && one.ticket === form.text('token'));
-  const password = form.password();
+  const password = form.text('password');
   if (!code?.confirmed || code.expires.getTime() < Date.now() || !password) return refused('expired');
   world.codes.remove(code);
   world.setPassword(world.logins.at(Number(code.owner)), password);

@@ -3,7 +3,7 @@ import type { Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { World } from '../world/world.ts';
-import { asAnotherServer } from './another-server.ts';
+import { asAnotherServer, refuseSurplus } from './another-server.ts';
 import { Call, Refusal } from './call.ts';
 import { endpoints } from './endpoints.ts';
 import { type Fault, Faults } from './faults.ts';
@@ -18,6 +18,7 @@ async function answer(context: Context, world: World, name: string, form: Form, 
   const call = new Call(world, form, context.req.header('authorization') ?? '');
   world.site = new URL(context.req.url).origin;
   try {
+    if (anotherServer) refuseSurplus(name, form);
     const device = form.maybe('fcm_token');
     if (device) rememberDevice(call, device);
     const reply = (await endpoints.get(name)?.(call)) ?? null;
@@ -76,7 +77,8 @@ export function registerRest(app: Hono, world: World, anotherServer = false): vo
     faults.add(await context.req.json<Fault>());
     return json(context, { ok: true });
   });
-  app.delete('/sandbox/faults', (context) => {
+  app.delete('/sandbox/faults', async (context) => {
+    await faults.met();
     faults.clear();
     return json(context, { ok: true });
   });

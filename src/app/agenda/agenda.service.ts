@@ -1,7 +1,9 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
+import { isToCome } from '../appointments/agenda-events';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { readDate } from '../core/dates';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Loading } from '../core/loading.service';
 import { personal } from '../core/personal';
 import { AgendaDisplay } from './agenda/agenda-display';
@@ -21,14 +23,19 @@ export interface AppointmentNews {
 @Service()
 export class Agenda {
   private readonly dashboard = inject(Dashboard);
+  private readonly doctor = inject(DoctorAccount).medecinData;
   private readonly display = inject(AgendaDisplay);
   private readonly loading = inject(Loading);
   private readonly doctorNotifications = inject(DoctorNotifications);
   private readonly taps = inject(AgendaTaps);
   private readonly worker = inject(AgendaWorkerService);
 
-  /** The banner that tells of a new appointment, until it is tapped or another one comes. */
-  readonly NotifConfig = personal<{ id: string; details: string } | null>(() => null);
+  private readonly news = personal<{ id: string; details: string } | null>(() => null);
+  /** The banner that tells of a new appointment, until it is tapped, another one comes, or somebody has answered the request or let its time pass. */
+  readonly NotifConfig = computed(() => {
+    const news = this.news();
+    return news && this.isNew(news.id) ? news : null;
+  });
 
   /** An appointment in its editor; one that is gone opens nothing. */
   async openAppointment(id: string): Promise<void> {
@@ -38,7 +45,9 @@ export class Agenda {
   /** A patient has asked for an appointment. Who tapped the message is led to its day, or into the appointment itself. */
   async announce({ id = '', date, open }: AppointmentNews, tapped: boolean): Promise<void> {
     const day = readDate(String(date));
-    this.NotifConfig.set({ id: String(id), details: day ? `Nouveau rendez-vous pour le ${String(date)}` : 'Nouveau rendez-vous' });
+    // A visit by queue has no hour.
+    const when = String(date).replace(/ 00:00$/, '');
+    this.news.set({ id: String(id), details: day ? `Nouveau rendez-vous pour le ${when}` : 'Nouveau rendez-vous' });
     this.refresh();
     if (tapped && !open && day) this.display.showDay(day.toDate());
     const there = await this.dashboard.open(panes.agenda);
@@ -54,8 +63,17 @@ export class Agenda {
 
   async RedirectNotification(): Promise<void> {
     const notice = this.NotifConfig();
-    this.NotifConfig.set(null);
+    this.news.set(null);
     if (notice) await this.openAppointment(notice.id);
+  }
+
+  private isNew(id: string): boolean {
+    const event = this.worker.event(id);
+    // Not read yet, unless it was deleted.
+    if (!event) return !this.worker.DeletedRdv().some(({ id_appointment }) => id_appointment === id);
+    // In some practices a booking is confirmed by itself.
+    const unanswered = event.type === 'En cours' || (event.type === 'Confirmé' && String(this.doctor()?.auto_confirm_app) === '1');
+    return unanswered && isToCome(event, this.worker.loadedAt());
   }
 
   private async edit(id: string): Promise<void> {

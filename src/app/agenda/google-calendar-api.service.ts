@@ -12,10 +12,13 @@ import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
 import { OutsideRequests } from '../device/outside-requests';
-import { GoogleCalendarAccess, isCancelled, SocialSignIn } from '../device/social-sign-in';
+import { GoogleCalendarAccess, SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { AgendaEvent } from '../records/agenda';
 import { GoogleEventLink, readLinks, syncItem, unsynced } from './google-events';
+
+/** Its failure stays on the screen until it works. */
+const task = 'google calendar';
 
 /** Copies the coming appointments into the doctor's Google calendar, from whichever button he asks for it. */
 @Service()
@@ -43,11 +46,14 @@ export class GoogleCalendarApiService {
       // Another phone may have copied them since the agenda was read.
       if (!(await this.loading.during(() => this.worker.getAllEventInit()))) return;
       const events = this.EventSynth();
-      if (!events.length) return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
+      if (!events.length) {
+        this.statusBar.forgive(task);
+        return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
+      }
       const here = stillHere();
-      const account = await this.socialSignIn.googleCalendar().catch((error: unknown) => {
-        if (!isCancelled(error)) this.showError('Erreur lors de la connexion avec google account.');
-      });
+      const account = await this.socialSignIn
+        .googleCalendar()
+        .catch(() => this.showError('Erreur lors de la connexion avec google account.'));
       if (!account || !here()) return;
       await this.loading.during(async () => {
         await this.device.set('googleUser', account.email);
@@ -65,6 +71,7 @@ export class GoogleCalendarApiService {
     );
     const links = readLinks(await this.outside.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
     if (links.length < events.length) this.showError('Erreur lors de la synchronisation avec google calendar.');
+    else this.statusBar.forgive(task);
     return links;
   }
 
@@ -76,6 +83,6 @@ export class GoogleCalendarApiService {
   }
 
   private showError(message: string): void {
-    this.statusBar.showNotifs(message, 'google', false, 'danger');
+    this.statusBar.fail(task, message, 'google');
   }
 }

@@ -95,12 +95,6 @@ it.each([
     () => Promise.reject(new Error('offline')),
     'Erreur lors de la connexion avec google account.',
   ],
-  [
-    'a cancelled one, which is no error',
-    () => Promise.resolve([]),
-    () => Promise.reject(Object.assign(new Error(), { code: 'USER_CANCELLED' })),
-    '',
-  ],
 ])('imports nothing after %s', async (_what, reply, account, text) => {
   const { service, sync, imported } = await setUp(reply, account);
   await sync();
@@ -109,4 +103,15 @@ it.each([
     text,
     syncing: false,
   });
+});
+
+it('once all are copied, the failure before is off the screen', async () => {
+  const replies = [null, [made('1'), made('2')]];
+  const { sync } = await setUp(() => Promise.resolve(replies.shift()));
+  const shown = TestBed.inject(StatusMessages).PopUpShow;
+  await sync();
+  const failed = shown.value;
+  void sync();
+  await settled();
+  expect([failed, shown.value]).toEqual([true, false]);
 });

@@ -2,7 +2,7 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../assets/data/country.json';
 import { show } from '../../testing/screen';
-import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { AppointmentEditor } from '../appointments/appointment-editor.service';
 import { DataFiles } from '../core/data-files.service';
 import { DoctorAccount } from '../core/doctor-account.service';
@@ -58,19 +58,15 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   only!.flush({ error: 'x' });
   await screen.rest();
   expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
-  // Each other try looks first whether the last one has arrived.
-  await screen.tap('Confirmer');
-  await answer('doctorInfos/', [{ conge: [] }]);
-  const [again] = app.requests('doctorInfos/');
-  expect(formOf(again!)).toMatchObject({ do: 'new' });
-  // Nobody answers: it looks at once.
-  again!.flush('', broken);
+  // What has arrived all the same shows beneath, and in every calendar.
+  const refreshed = app.requests('doctorInfos/');
+  expect(refreshed.map((request) => formOf(request)['action'])).toEqual(['conges', 'view']);
+  refreshed[0]!.flush([{ conge: [{ id_off: '3', title: 'Congrès', start_date: '2026-12-20 14:00:00', end_date: '2026-12-20 14:30:00' }] }]);
   await screen.rest();
-  await answer('doctorInfos/', [
-    { conge: [{ id_off: '3', title: 'Congrès', start_date: '2026-12-20 14:00:00', end_date: '2026-12-20 14:30:00' }] },
-  ]);
+  expect(screen.texts('article')).toEqual([expect.stringContaining('Congrès')]);
+  await screen.tap('Confirmer');
+  await answer('doctorInfos/', {});
   expect(close.mock.calls).toEqual([[{ refreshConfig: true }]]);
-  expect(app.requests('doctorInfos/').map((request) => formOf(request)['action'])).toEqual(['view']);
 });
 
 it('the end of a leave follows a start that passes it, and one before the start is named', async () => {
@@ -89,6 +85,7 @@ it('the end of a leave follows a start that passes it, and one before the start 
   expect(formOf(first!)).toMatchObject({ start: '24/12/2026 08:00', end: '24/12/2026 08:30' });
   first!.flush({ error: 'x' });
   await screen.rest();
+  app.requests('doctorInfos/');
   chosen = '2026-12-20T14:00';
   await screen.tap('Date fin');
   await screen.tap('Confirmer');
@@ -143,9 +140,9 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
     failed: true,
     typed: '0650123456',
   });
-  await screen.tap('Confirmer');
   // The first one hasn't arrived.
   await answer('doctorsReminders/', []);
+  await screen.tap('Confirmer');
   const [added] = app.requests('doctorsReminders/');
   expect(formOf(added!)).toMatchObject({
     action: 'add',

@@ -58,6 +58,8 @@ export class AgendaWorkerService {
   readonly loaded = computed(() => this.records() !== null);
   /** A full load is under way. */
   readonly loading = personal(() => false);
+  /** Somebody waits for it: the agenda that looks again by itself shows no spinner each minute. */
+  readonly awaited = personal(() => false);
   /** A range of the time before is under way. */
   readonly loadingRange = personal(() => false);
   /** The last full load brought no appointments. */
@@ -105,14 +107,14 @@ export class AgendaWorkerService {
   }
 
   /** An appointment at this moment, whatever was loaded; undefined when the server has none, null when its answer doesn't tell. */
-  async look({
-    id_appointment: id,
-    startTime,
-  }: Pick<AgendaEvent, 'id_appointment' | 'startTime'>): Promise<AgendaEvent | null | undefined> {
+  async look(
+    { id_appointment: id, startTime }: Pick<AgendaEvent, 'id_appointment' | 'startTime'>,
+    options?: Quiet,
+  ): Promise<AgendaEvent | null | undefined> {
     const quiet = { quiet: true } as const;
     // Every server finds it on its day. Not every one knows where it went by its number alone, but all tell what is to come.
     return (
-      (await this.one(id, this.day(startTime)))
+      (await this.one(id, this.day(startTime), options))
       ?? (await this.one(id, { appointement_id: id }, quiet))
       ?? this.one(id, { start: slashDate(this.now()) }, quiet)
     );
@@ -144,18 +146,19 @@ export class AgendaWorkerService {
   private async load(options?: Quiet): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
+    if (!options?.quiet) this.awaited.set(true);
     const since = this.reach() ?? mondayOf(midnight(monthOf(this.now()), -1));
     const records = await this.ask({ start: slashDate(since) }, options).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest();
-    this.loading.set(false);
+    for (const flag of [this.loading, this.awaited]) flag.set(false);
     this.failed.set(!records);
     if (!records) return false;
     this.loadedAt.set(this.now());
     this.since.set(since);
     this.records.set(records);
     // An earlier month on show is read again too, and stays until then.
-    if (this.beforeCache()) void this.getAllEvent(true);
+    if (this.beforeCache()) void this.getAllEvent(true, options);
     else this.older.set(new Map());
     return true;
   }
@@ -170,12 +173,12 @@ export class AgendaWorkerService {
   }
 
   /** Reads the days on show. */
-  private async getAllEvent(renew = false): Promise<void> {
+  private async getAllEvent(renew = false, options?: Quiet): Promise<void> {
     const range = this.range();
     if (!range) return;
     const latest = this.latestRange.start();
-    this.loadingRange.set(true);
-    await this.read(range, latest, renew).catch(() => null);
+    this.loadingRange.set(!options?.quiet);
+    await this.read(range, latest, renew, options).catch(() => null);
     if (latest()) this.loadingRange.set(false);
   }
 
@@ -183,8 +186,8 @@ export class AgendaWorkerService {
    * Reads days of the time before and keeps them beside the rest (or, to renew them, in its place), unless `wanted` says that
    * nobody waits for them any more. Null when the answer holds no list; both lists empty when there is nothing in these days.
    */
-  async read({ startTime, endTime }: CalendarRange, wanted: () => boolean, renew = false): Promise<Prepared | null> {
-    const records = await this.ask({ start: slashDate(startTime), end: slashDate(endTime) });
+  async read({ startTime, endTime }: CalendarRange, wanted: () => boolean, renew = false, options?: Quiet): Promise<Prepared | null> {
+    const records = await this.ask({ start: slashDate(startTime), end: slashDate(endTime) }, options);
     if (!records || !wanted()) return null;
     const prepared = prepareEventData(records, this.settings());
     this.older.update((older) => new Map([...(renew ? [] : older), [`${slashDate(startTime)} ${slashDate(endTime)}`, prepared]]));

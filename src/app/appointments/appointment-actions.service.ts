@@ -29,14 +29,18 @@ export class AppointmentActions {
   async Confirmer(event: AgendaEvent): Promise<void> {
     const { id_appointment: appointment_id } = event;
     await this.confirming.run(async () => {
-      await this.confirm(appointment_id, event);
-      this.analytics.trackEventSegment('Doctor Calendar Event', {
-        appointment_id,
-        doctor_id: this.doctorAccount.id,
-        appointment_action: 'confirm',
-      });
-      void this.popUps.success('Rendez-vous Confirmé');
-      await this.worker.getAllEventInit();
+      try {
+        await this.confirm(appointment_id, event);
+        this.analytics.trackEventSegment('Doctor Calendar Event', {
+          appointment_id,
+          doctor_id: this.doctorAccount.id,
+          appointment_action: 'confirm',
+        });
+        void this.popUps.success('Rendez-vous Confirmé');
+      } finally {
+        // Only the answer may have got lost.
+        await this.worker.getAllEventInit();
+      }
     });
   }
 

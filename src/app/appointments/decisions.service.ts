@@ -1,12 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { slashDate, slashDateTime } from '../core/dates';
-import { RequestFailed } from '../core/request-failed';
+import { alike } from '../core/meanwhile';
+import { Outdated, RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../records/agenda';
+import type { StatusDialogData } from '../records/status';
 import { AgendaWorkerService } from './agenda-worker.service';
 
-/** What somebody decides by: how far an appointment has come, when it is, and whose. */
-export type Standing = Pick<AgendaEvent, 'type' | 'startTime' | 'patient'> & Partial<Pick<AgendaEvent, 'telemed' | 'allDay'>>;
+/** What somebody decides by: how far an appointment has come, when it is, and whose, as far as he has seen that in the agenda. */
+export type Standing = Pick<AgendaEvent, 'type' | 'startTime'> & Partial<Pick<AgendaEvent, 'patient' | 'telemed' | 'allDay'>>;
 
 /** One request of a decision. */
 export interface Step<Now, Answer> {
@@ -14,10 +16,14 @@ export interface Step<Now, Answer> {
   task: string;
   /** What it makes of the appointment. */
   makes: Partial<Standing>;
-  /** It carries more than that: it is sent also when the appointment is that already. */
+  /** It carries more than that: it is sent also when the appointment is that already, and nothing but its answer says that it was done. */
   always?: boolean;
+  /** Whoever has made that of it meanwhile may have wanted it otherwise: it has changed. */
+  own?: boolean;
   /** Sends it, given the appointment as it is now; undefined when the server shows none. */
   send: (now: Now | undefined) => Promise<Answer>;
+  /** What stands for the answer when the appointment shows that it was done. */
+  done?: (now: Now) => Answer;
 }
 
 /** How the practice hears that an appointment won't take place. */
@@ -29,10 +35,11 @@ const endings = new Map<string, 'annulé' | 'supprimé'>([
 /** Somebody who is not on file yet. */
 export const unfiled = '998';
 
-/** By his number on file, or else by his name or phone: a colleague may have corrected one of them. */
+/** By his number on file, or else by his name or phone: a colleague may have corrected one of them. Who has both corrected may be filed anew. */
 export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
   const ids = [one.id, other.id].filter((id) => id && id !== unfiled);
-  return ids.length === 2 ? String(ids[0]) === String(ids[1]) : one.name === other.name || (!!one.phone && one.phone === other.phone);
+  const [name, phone] = [alike(one.name, other.name), !!one.phone && alike(one.phone, other.phone)];
+  return ids.length === 2 ? String(ids[0]) === String(ids[1]) || (name && phone) : name || phone;
 }
 
 function is(now: Standing, stage: Standing): boolean {
@@ -42,7 +49,7 @@ function is(now: Standing, stage: Standing): boolean {
     (now.type === stage.type || now.type === 'Expiré')
     && (stage.telemed ?? now.telemed) === now.telemed
     && time(now.startTime) === time(stage.startTime)
-    && isSamePerson(now.patient, stage.patient)
+    && (!now.patient || !stage.patient || isSamePerson(now.patient, stage.patient))
   );
 }
 
@@ -54,8 +61,26 @@ function is(now: Standing, stage: Standing): boolean {
 export class Decisions {
   private readonly statusBar = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
+  /** The last notice that something has changed. */
+  private notice: StatusDialogData | null = null;
 
-  /** Sends one step after the other, up to the first that fails, and gives the last answer. What an earlier try has done, if only its answer was lost, isn't done again. */
+  /**
+   * An appointment at this moment, as `AgendaWorkerService` finds it. One that has become a teleconsultation bears another number: it is its patient's at
+   * one of these `times`.
+   */
+  async look(event: AgendaEvent, ...times: Date[]): Promise<AgendaEvent | null | undefined> {
+    const now = await this.worker.look(event);
+    if (now !== undefined) return now;
+    const days = await Promise.all([event.startTime, ...times].map(async (time) => ({ time, events: await this.worker.dayOf(time) })));
+    return days
+      .flatMap(({ time, events }) => events?.filter(({ startTime }) => event.allDay || startTime.getTime() === time.getTime()) ?? [])
+      .find(({ telemed, patient }) => telemed && isSamePerson(patient, event.patient));
+  }
+
+  /**
+   * Sends one step after the other, up to the first that fails, and gives the last answer. Only what the appointment has become since a request went out
+   * proves that this was done although its answer got lost. What an earlier try has done isn't done again.
+   */
   async carryOut<Now extends Standing, Answer>(
     seen: Standing,
     look: () => Promise<Now | null | undefined>,
@@ -63,33 +88,40 @@ export class Decisions {
   ): Promise<Answer | undefined> {
     let stage = seen;
     const stages = [seen, ...steps.map(({ makes }) => (stage = { ...stage, ...makes }))];
+    // Who goes on has read it.
+    if (this.notice && this.notice === this.statusBar.dialogServiceData()) this.statusBar.PopUpShow.next(false);
 
     /** The appointment, and how many of the steps are done. */
-    const reached = async (task: string) => {
+    const reached = async (task: string, sent = false) => {
       const now = await look().catch(() => null);
-      const done = now ? stages.findIndex((stage) => is(now, stage)) : 0;
+      const done = now ? stages.findIndex((stage, at) => is(now, stage) && (sent || !steps[at - 1]?.own)) : 0;
       if (now !== null && done >= 0) return { now, done };
       if (now) {
         const ended = now.type !== seen.type && endings.get(now.type);
         this.statusBar.showOutdated(ended || 'modifié');
+        this.notice = this.statusBar.dialogServiceData();
         void this.worker.getAllEventInit();
       } else {
         this.statusBar.showFailure(task);
       }
-      throw new RequestFailed('It is not known to be what was seen.');
+      throw new (now ? Outdated : RequestFailed)('It is not known to be what was seen.');
     };
 
     let answer: Answer | undefined;
     let { now, done } = await reached(steps[0]?.task ?? '');
-    for (const [index, { task, always, send }] of steps.entries()) {
-      if (index < done && !always) continue;
-      try {
-        answer = await send(now);
-      } catch (error) {
-        ({ now, done } = await reached(task));
-        if (done <= index) throw error;
-        this.statusBar.forgive(task);
+    for (const [index, step] of steps.entries()) {
+      if (step.always || done <= index) {
+        try {
+          answer = await step.send(now);
+          continue;
+        } catch (error) {
+          if (error instanceof Outdated) throw error;
+          ({ now, done } = await reached(step.task, true));
+          if (step.always || done <= index) throw error;
+          this.statusBar.forgive(step.task);
+        }
       }
+      answer = now && step.done?.(now);
     }
     return answer;
   }

@@ -17,6 +17,8 @@ export class PatientSearch {
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   readonly rows = signal<readonly PatientRecord[]>([]);
+  /** What was looked for last. */
+  readonly keyword = signal('');
   readonly waiting = signal(false);
   /** Whom the latest search would have found isn't known. */
   readonly failed = signal(false);
@@ -24,6 +26,7 @@ export class PatientSearch {
   /** The former rows stay until the answer is there, and when it fails; an empty text finds nobody at once. */
   async search(keyword: string): Promise<void> {
     const current = this.latest.start();
+    this.keyword.set(keyword);
     this.failed.set(false);
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);

@@ -1,10 +1,10 @@
 import { Component, computed, input } from '@angular/core';
 import { attachOutline, pin } from 'ionicons/icons';
 import { practiceTime, timeAgo } from '../core/dates';
+import { isUnread, previewOf } from '../core/message-kind';
 import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
 import { IonIcon } from '../ui/pictures/ion-icon';
-import { isUnread, previewOf } from './message-kind';
 
 /** A conversation in a list: the partner's name, which the host gives, the latest message and its age; bold while it waits to be read. */
 @Component({

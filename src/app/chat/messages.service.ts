@@ -1,13 +1,23 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal, type WritableSignal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { isoDateTime, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
-import { stillHere } from '../core/personal';
-import { anonymous, Requests } from '../core/requests.service';
+import { alike } from '../core/meanwhile';
+import { previewOf } from '../core/message-kind';
+import { personal, stillHere } from '../core/personal';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
-import { previewOf } from './message-kind';
+
+/** What somebody writes to a partner and hasn't sent yet. */
+export interface Draft {
+  readonly text: WritableSignal<string>;
+  /** Tells it from what stood there before: the same words written anew are another message. */
+  number: number;
+}
 
 /** The messages that the platform keeps between two people. */
 @Service()
@@ -16,6 +26,17 @@ export class Messages {
   private readonly auth = inject(Session);
   private readonly notifications = inject(NotificationsService);
   private readonly requests = inject(Requests);
+  /** Each message that has gone out, from whichever screen. */
+  readonly sent = new Subject<InboxMessageRecord>();
+
+  private readonly drafts = personal(() => new Map<string, Draft>());
+
+  /** It waits for the next visit to the conversation. */
+  draft(partner: string): Draft {
+    const draft = this.drafts().get(partner) ?? { text: signal(''), number: Math.random() };
+    this.drafts().set(partner, draft);
+    return draft;
+  }
 
   /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {
@@ -44,16 +65,25 @@ export class Messages {
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends one `draft` twice. */
   async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; draft: number }): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
-    const arrived = async () => {
-      const own = (await this.with(to)).messages.find(
-        (one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)),
-      );
-      return own && { id: own.id_inbox };
-    };
+    const same = async () =>
+      (await this.with(to)).messages
+        .filter((one) => alike(one.message, msg) && String(one.from_i_login) !== to)
+        .map((one) => ({ id: one.id_inbox }));
     const { id } = await (known
-      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, JSON.stringify([fields, known.draft]))
+      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, { wish: JSON.stringify([fields, known.draft]), before: known.before })
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
-    return String(id ?? '');
+    const id_inbox = String(id ?? '');
+    this.sent.next({
+      id_inbox,
+      from_i_login: fields.id ?? '',
+      to_i_login: to,
+      message: msg,
+      is_attach: more['attach'] ? 'attach' : '',
+      is_read: '0',
+      qid: null,
+      date_time: isoDateTime(practiceTime()),
+    });
+    return id_inbox;
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */
@@ -108,10 +138,10 @@ export class Messages {
     return next?.date_time ?? null;
   }
 
-  /** The doctor behind a log-in, for a secretary's hers; null when there is none. `id` is the partner's here: the caller's token wouldn't fit it. */
+  /** The doctor behind a log-in, for a secretary's hers; null when there is none. */
   async doctorBehind(login: string): Promise<string | null> {
     const id = recordOf<{ id_doctor?: RecordId }>(
-      await this.requests.read('inbox/', { ...anonymous, action: 'doctor', id: login, id_login: login }),
+      await this.requests.read('inbox/', { action: 'doctor', id: login, id_login: login }),
     )?.id_doctor;
     return id ? String(id) : null;
   }

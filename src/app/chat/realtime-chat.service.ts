@@ -4,13 +4,13 @@ import { Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { texts } from '../core/language.service';
+import { previewOf } from '../core/message-kind';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
 import { MessageNotices } from '../live/message-notices.service';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
-import { previewOf } from './message-kind';
 
 /** Loads the channel service's client when the first session needs it. */
 @Service()

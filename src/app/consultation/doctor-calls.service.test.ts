@@ -67,6 +67,13 @@ describe('DoctorCalls', () => {
     expect(server.take()).toContain('end_call_jitsi');
   });
 
+  it('ends the ringing with the session: nobody answers into an empty room', async () => {
+    calls.call(amal);
+    server.take();
+    await TestBed.inject(Session).logout();
+    expect(server.take()).toEqual(['end_call']);
+  });
+
   it('rings once for a double tap, and keeps the key of the session', () => {
     calls.call(amal);
     calls.call(amal);
@@ -124,12 +131,20 @@ describe('DoctorCalls', () => {
     expect([stage()[1], server.take()]).toEqual([after, after ? ['make_call'] : []]);
   });
 
-  it('gives up when the patient whom it rings has gone, not when another one has', async () => {
+  it('gives up when the patient whom it rings has gone, not when another one has, or an earlier connection of hers', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    server.hear('user-changed', { event: 'patient joined', user: amal });
     calls.call(amal);
-    for (let connection = 0; connection < 2; connection++) server.hear('user-changed', { event: 'patient joined', user: amal });
-    for (const user of [karim, amal]) server.hear('user-changed', { event: 'patient left', user });
+    const lose = (user: TeleconsultRecord, named?: TeleconsultRecord) => {
+      server.hear('user-changed', { event: 'patient left', user });
+      if (named) server.hear('user-changed', { event: 'patient joined', user: named });
+      vi.advanceTimersByTime(5000);
+    };
+    lose(karim, amal);
+    lose(amal, amal);
     expect(stage()).toEqual(['1', 'ringing']);
-    server.hear('user-changed', { event: 'patient left', user: amal });
+    lose(amal);
+    vi.useRealTimers();
     await settled();
     expect({ stage: stage(), messages: app.requests('inbox/').length }).toEqual({ stage: [undefined, undefined], messages: 1 });
   });
@@ -257,7 +272,7 @@ describe('DoctorCalls', () => {
   it('leads back into the room where somebody still is, and closes that patient’s consultation', async () => {
     calls.call(amal);
     accept(amal);
-    TestBed.inject(SocketGlobalService).participantInRoom.next(true);
+    TestBed.inject(SocketGlobalService).participantInRoom.set(true);
     server.take();
     calls.call(karim);
     expect({ rooms, said: server.take() }).toEqual({ rooms: ['room1', 'room1'], said: [] });

@@ -1,10 +1,11 @@
-import { inject, Service } from '@angular/core';
+import { effect, inject, Service } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
-import { personal } from '../core/personal';
+import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -25,6 +26,7 @@ export interface DoctorCall {
 
 const aMinute = 60_000;
 
+const isOf = (call: DoctorCall | null, id: RecordId): call is DoctorCall => !!call && String(call.rdv.id) === String(id);
 const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => `pt${patient.id_patient}`;
 
 /** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
@@ -51,12 +53,19 @@ export class DoctorCalls {
   private readonly unheard = personal<DoctorCall | null>(() => null);
   /** The minutes of each teleconsultation: one that was interrupted goes on counting. */
   private readonly held = personal(() => new Map<string, number>());
+  private readonly waiting = toObservable(this.socket.users_connected);
 
   constructor() {
+    effect((onCleanup) => {
+      if (this.state()) onCleanup(this.auth.hold());
+    });
     this.socket.on('user_will_join_call', (signal) => this.answered(signal));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.onEnd((signal) => this.ended(signal));
-    this.socket.on('user-changed', (change) => change && this.follow(change));
+    this.socket.on('user-changed', (change) => change && this.meet(change));
+    this.socket.UserNb.subscribe(({ action, user }) => action === 'left' && this.miss(user.id));
+    // A patient whose phone rings on would answer into an empty room.
+    this.socket.goodbye.subscribe(() => this.stopRinging());
     void this.resume();
   }
 
@@ -67,19 +76,23 @@ export class DoctorCalls {
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
-  /** The patient has left the waiting room, or is announced: he or this phone was away. */
-  private follow({ event, user }: PresenceChange): void {
-    const is = (call: DoctorCall | null) => !!call && !!user && String(user.id) === String(call.rdv.id);
+  /** The patient is announced: he or this phone was away. */
+  private meet({ event, user }: PresenceChange): void {
+    if (event === 'patient left' || !user) return;
     const [call, unheard] = [this.state(), this.unheard()];
-    if (call && is(call)) {
-      if (event !== 'patient left') {
-        // It rang nowhere, or the answer wasn't heard.
-        if (!this.socket.participantInRoom.value) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
-      } else if (call.stage === 'ringing' && !this.socket.waits(call.rdv.id)) void this.end();
-    } else if (unheard && is(unheard)) {
+    if (isOf(call, user.id)) {
+      // It rang nowhere, or the answer wasn't heard.
+      if (!this.socket.participantInRoom()) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
+    } else if (isOf(unheard, user.id)) {
       this.unheard.set(null);
       this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });
     }
+  }
+
+  /** He has left the waiting room. */
+  private miss(id: RecordId): void {
+    const call = this.state();
+    if (isOf(call, id) && call.stage === 'ringing') void this.end();
   }
 
   /** The app was closed right after it had rung a patient: his phone still rings, or he has answered. */
@@ -87,19 +100,19 @@ export class DoctorCalls {
     const before = await this.device.get('live-call');
     if (!before) return;
     await this.device.remove('live-call');
-    const waiting = this.socket.users_connected.pipe(
+    const here = stillHere();
+    const patient = this.waiting.pipe(
       map((users) => users.find(({ id }) => String(id) === String(before.id))),
       filter(Boolean),
     );
-    const rdv = await firstValueFrom(waiting);
-    if (!this.state() && Date.now() - before.since < aMinute) this.call(rdv);
+    const rdv = await firstValueFrom(patient);
+    if (here() && !this.state() && Date.now() - before.since < aMinute) this.call(rdv);
   }
 
   /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
   call(rdv: TeleconsultRecord): void {
     const call = this.state();
-    if (call?.stage === 'room' && this.socket.participantInRoom.value)
-      return this.open(call.rdv, { pipmode: false, son: true, video: true });
+    if (call?.stage === 'room' && this.socket.participantInRoom()) return this.open(call.rdv, { pipmode: false, son: true, video: true });
     if (call && call.stage !== 'room') return;
     this.unheard.set(null);
     this.mic.set(true);
@@ -195,11 +208,11 @@ export class DoctorCalls {
       return;
     }
     if (SenderSocket !== call.ring) return void (call.stage === 'joining' && this.giveWay());
-    this.socket.SenderSocket.next(SenderSocket);
+    this.socket.SenderSocket.set(SenderSocket);
     if (call.stage === 'room') return;
     this.silence(call.rdv);
     this.keep({ ...call, stage: 'room' });
-    this.socket.callInfo.next(data);
+    this.socket.callInfo.set(data);
     this.open(call.rdv, { pipmode: true, son: this.mic(), video: this.video() });
     // A panel may lie over it, with notes that aren't saved yet: beside it the doctor sees that he is on the air.
     if (this.popUps.shown.size) void this.conference.makeSmall();

@@ -1,11 +1,11 @@
 import { inject, signal } from '@angular/core';
 import { Decisions, type Standing } from '../appointments/decisions.service';
+import { changes } from '../core/changes';
 import { readDate } from '../core/dates';
 import { taskOf } from '../core/done';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { changes } from '../teleconsultation/changes';
 import { isCancelled } from '../teleconsultation/waiting-time';
 import { PagedList } from '../ui/lists/paged-list/paged-list';
 import { DoctorConsultations } from './doctor-consultations.service';

@@ -3,7 +3,8 @@ import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import { type Fields, listOf, phoneText } from './form';
 import { personal } from './personal';
-import { Requests } from './requests.service';
+import { RequestFailed } from './request-failed';
+import { type Quiet, Requests } from './requests.service';
 import { Session } from './session.service';
 
 /** The own record of whoever is signed in, as far as patients' accounts and doctors' are alike. */
@@ -42,20 +43,20 @@ export abstract class Account<T extends { phone?: string | null }> {
   }
 
   /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
-  async load(): Promise<T | null> {
+  async load(options?: Quiet): Promise<T | null> {
     if (!this.id) return null;
-    const asked = this.refresh();
+    const asked = this.refresh(options);
     this.asked.set(asked);
     const record = await asked;
     if (this.asked() === asked) this.asked.set(null);
     return record;
   }
 
-  private async refresh(): Promise<T | null> {
+  private async refresh(options?: Quiet): Promise<T | null> {
     const changes: Partial<T> = {};
     const earlier = [...this.newer];
     this.newer.add(changes);
-    const record = await this.latest().catch(() => null);
+    const record = await this.latest(options).catch(() => null);
     this.newer.delete(changes);
     if (!record) return null;
     for (const one of earlier) this.outdated.add(one);
@@ -64,10 +65,13 @@ export abstract class Account<T extends { phone?: string | null }> {
   }
 
   /** As the server has it now, for a save over it: others write it too. The screens keep theirs, since somebody may be typing. */
-  async latest(): Promise<T> {
+  async latest(options?: Quiet): Promise<T> {
     const fields = { ...this.asks, id: this.id };
-    const [record] = listOf<T>([await this.requests.read(this.endpoint, fields)].flat());
-    if (!record || 'response' in record) return this.requests.refuse(this.endpoint, fields);
+    const [record] = listOf<T>([await this.requests.read(this.endpoint, fields, options)].flat());
+    if (!record || 'response' in record) {
+      if (options) throw new RequestFailed('The record did not come.');
+      return this.requests.refuse(this.endpoint, fields);
+    }
     return { ...record, phone: phoneText(record.phone) };
   }
 

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { QuestionRecord } from '../records/question';
+import type { Fields } from './form';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 
@@ -10,6 +11,15 @@ export class AskedQuestions {
   private readonly requests = inject(Requests);
 
   list(): Promise<QuestionRecord[]> {
-    return this.requests.list('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login });
+    return this.requests.list('PatientQuestions/', this.fields());
+  }
+
+  /** The same where nobody waits for it; null if the server doesn't tell. */
+  known(): Promise<QuestionRecord[] | null> {
+    return this.requests.list('PatientQuestions/', this.fields(), { quiet: true });
+  }
+
+  private fields(): Fields {
+    return { action: 'View', i_login: this.auth.medecin()?.data.id_login };
   }
 }

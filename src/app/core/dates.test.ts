@@ -59,8 +59,9 @@ it.each([
 });
 
 it('takes what comes from a clock ahead of the phone’s for new', () => {
-  expect(['2026-12-22 10:02', '2026-12-22 08:00', ''].map((time) => timeAgo(time, dayjs('2026-12-22 10:00')))).toEqual([
+  expect(['2026-12-22 10:02', '2026-12-22 12:00', '2026-12-22 08:00', ''].map((time) => timeAgo(time, dayjs('2026-12-22 10:00')))).toEqual([
     'il y a quelques secondes',
+    'dans 2 heures',
     'il y a 2 heures',
     '',
   ]);

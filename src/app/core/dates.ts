@@ -114,8 +114,8 @@ export const dashDateTime = writer('DD-MM-YYYY HH:mm');
 export const slashDate = writer('DD/MM/YYYY');
 /** "23/12/2026 09:05" */
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
-/** "23 mer." */
-export const dayLabel = writer('DD ddd');
+/** "mer. 23": the other way round "12 mar." would be a day in March. */
+export const dayLabel = writer('ddd DD');
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
 const writtenTime = writer('HH:mm');
@@ -167,10 +167,11 @@ export function dateFormat(when: When, now: Dayjs): string {
   return (inDays ? date.startOf('day').from(now.startOf('day')) : date?.from(now))?.toLowerCase() ?? '';
 }
 
-/** How long ago something came. A phone whose clock is behind the server's doesn't expect it: it came just now. */
+/** How long ago something came. What a phone whose clock is some minutes behind the server's doesn't expect yet came just now. */
 export function timeAgo(when: When, now: Dayjs): string {
   const date = readDate(when);
-  return dateFormat(date?.isAfter(now) ? now.locale(date.locale()) : date, now);
+  const ahead = date ? date.diff(now, 'minute', true) : 0;
+  return dateFormat(date && ahead > 0 && ahead < 10 ? now.locale(date.locale()) : date, now);
 }
 
 /** In French whatever the app's language, as the titles of the practice's screens. */

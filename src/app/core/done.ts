@@ -30,6 +30,10 @@ const ownWords = /^(inscription\/|resetpwd\/|patientFollows\/ add$|patient\/addR
 /** An answer without any content says that these were not done. */
 const answered = /^(doctorsReminders\/ add|patient\/addRdv\/ rdv|Teleconsult\/ new)$/;
 
+/** Also a status may say that the code of a booking is wrong, whichever a server has for it. */
+export const refusesCode = (kind: string, status: number): boolean =>
+  /^(patient\/addRdv\/ rdv|Teleconsult\/ new)$/.test(kind) && status >= 403 && status < 500 && status !== 408 && status !== 429;
+
 /** What the server says of it; of a list its first entry counts. */
 export const answerIn = (reply: unknown): unknown => (Array.isArray(reply) ? reply[0] : reply);
 

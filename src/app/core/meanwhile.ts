@@ -1,4 +1,6 @@
 import { computed, signal } from '@angular/core';
+import { recordOf } from './form';
+import { Undecided } from './request-failed';
 
 /** Forms and servers write line ends in their own way, and drop the blanks that a phone's keyboard adds. */
 const bare = (_key: string, value: unknown): unknown =>
@@ -7,38 +9,60 @@ const bare = (_key: string, value: unknown): unknown =>
 /** Whether two values are the same to whoever reads them. */
 export const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null, bare) === JSON.stringify(other ?? null, bare);
 
-/** What becomes of a field that two people have changed: here this person's value counts. */
-type Both = (theirs: unknown, mine: unknown) => unknown;
-const minesCounts: Both = (_, mine) => mine;
-/** Of a text, or of a list of them, what either has written stays. */
-export const bothTexts: Both = (theirs, mine) => {
-  if (Array.isArray(theirs) && Array.isArray(mine))
-    return [...(theirs as unknown[]), ...(mine as unknown[]).filter((one) => !theirs.some((other) => alike(one, other)))];
-  const [one, other] = [theirs, mine].map((text) => String(text ?? '')) as [string, string];
-  if (one.includes(other)) return theirs;
-  return other.includes(one) ? mine : `${one}\n${other}`;
-};
+type Texts = readonly string[];
+const areTexts = (value: unknown): boolean => Array.isArray(value) && value.every((one) => typeof one === 'string');
+/** Opening hours: each day has its sessions. */
+const isWeek = (value: unknown): value is object => Object.values(recordOf(value) ?? { none: null }).every(Array.isArray);
+const without = (texts: Texts, others: Texts) => texts.filter((one) => one.trim() && !others.some((other) => alike(one, other)));
 
-/** Each field that this person has changed since he read it (`before`) is his, all others are as the server has them `now`. */
-export function overTheirs<T extends object>(before: T, mine: T, now: T, both = minesCounts): T {
-  const field = (name: string, value: unknown) => {
-    const [then, theirs] = [before[name as keyof T], now[name as keyof T]];
-    if (alike(value, then)) return theirs;
-    return alike(theirs, then) ? value : both(theirs, value);
-  };
-  return { ...now, ...Object.fromEntries(Object.entries(mine).map(([name, value]) => [name, field(name, value)])) };
+interface Merged<T> {
+  value: T;
+  /** Both have changed the same: a person has to decide. */
+  both?: boolean;
 }
+
+/** A value as this person has read it, as he wants it, and as others have left it: what only one has changed counts, in a list each entry by itself, in a week each day. Where both have, his own does. */
+export function merge<T>(before: T, mine: T, theirs: T): Merged<T> {
+  if (alike(mine, theirs) || alike(theirs, before)) return { value: mine };
+  if (alike(mine, before)) return { value: theirs };
+  if (isWeek(before) && isWeek(mine) && isWeek(theirs)) return { value: mergeFields<object>(before, mine, theirs).fields as T };
+  if (![before, mine, theirs].every(areTexts)) return { value: mine, both: true };
+  const [were, wanted, are] = [before, mine, theirs] as [Texts, Texts, Texts];
+  const [added, removed] = [without(wanted, were), without(were, wanted)];
+  const entries = [...without(are, [...removed, ...added]), ...added];
+  // The same entry has gone from both lists, and something else has come.
+  return { value: entries as T, both: without(removed, are).length > 0 && without(entries, were).length > 0 };
+}
+
+/** The same for each field of a record. */
+export function mergeFields<T extends object>(before: T, mine: T, theirs: T): { fields: T; both: (keyof T)[] } {
+  const merged = Object.keys(mine).map((key) => {
+    const name = key as keyof T;
+    return { name, ...merge(before[name], mine[name], theirs[name]) };
+  });
+  return {
+    fields: { ...theirs, ...Object.fromEntries(merged.map(({ name, value }) => [name, value])) },
+    both: merged.filter(({ both }) => both).map(({ name }) => name),
+  };
+}
+
+/** Some fields of a record. */
+const only = <T extends object>(names: readonly (keyof T)[], value: (name: keyof T) => unknown) =>
+  Object.fromEntries(names.map((name) => [name, value(name)])) as Partial<T>;
 
 /** A form over a record that others write too. */
 export class SharedForm<T extends object> {
   private readonly before;
+  /** What went out last. Its answer may have got lost. */
+  private sent: T | undefined;
   readonly fields;
   /** Something in it isn't on the server. */
   readonly changed = computed(() => !alike(this.fields(), this.before()));
 
+  /** Of `texts` a person sees both versions where somebody else has changed the same one. */
   constructor(
     empty: T,
-    private readonly both = minesCounts,
+    private readonly texts: readonly (keyof T)[] = [],
   ) {
     this.before = signal(empty);
     this.fields = signal(empty);
@@ -48,11 +72,31 @@ export class SharedForm<T extends object> {
     this.fields.update((fields) => ({ ...fields, ...changes }));
   }
 
-  /** Before a save: what others have saved meanwhile comes into the form, unless this person has changed it too. Gives what to send. */
-  renew(now: T): T {
-    this.fields.update((mine) => overTheirs(this.before(), mine, now, this.both));
+  private merge(now: T) {
+    const { sent } = this;
+    // What this phone has sent, and the server holds, is no colleague's.
+    const arrived = sent ? (Object.keys(now) as (keyof T)[]).filter((name) => alike(now[name], sent[name])) : [];
+    return mergeFields({ ...this.before(), ...only(arrived, (name) => now[name]) }, this.fields(), now);
+  }
+
+  /** What others have saved comes into the form. What this person is changing too stays his until he saves it. */
+  renew(now: T): void {
+    const { fields, both } = this.merge(now);
+    this.fields.set(fields);
+    this.before.update((before) => ({ ...now, ...only(both, (name) => before[name]) }));
+  }
+
+  /** The form as it is to be saved over what others have saved meanwhile. A text that both have changed isn't yet: he reads both versions, and decides. */
+  toSend(now: T): T {
+    const { fields, both } = this.merge(now);
+    const asked = both.filter((name) => this.texts.includes(name));
+    const versions = (name: keyof T) =>
+      Array.isArray(fields[name]) ? fields[name] : [now[name], fields[name]].filter(Boolean).join('\n\n');
+    this.fields.set({ ...fields, ...only(asked, versions) });
     this.before.set(now);
-    return this.fields();
+    const [first] = asked;
+    if (first) throw new Undecided((text) => alike([versions(first)].flat().at(-1), text));
+    return (this.sent = fields);
   }
 
   /** This is on the server now. What was typed since counts as changed. */

@@ -321,7 +321,7 @@ export class PopUps {
       const panel = { blocker, about, close: () => popUp.close() };
       this.shown.add(panel);
       const releaseBack = this.backButton.handle(
-        'over',
+        lock ? 'lock' : 'over',
         () => {
           if (popUp.cross) popUp.cross();
           else if (!blocker) void popUp.close();

@@ -3,3 +3,13 @@ export class RequestFailed extends Error {}
 
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
+
+/** Nothing was sent: somebody else has changed it meanwhile, and it is on show as it is now. */
+export class Outdated extends RequestFailed {}
+
+/** A text that both have changed: its field holds both versions. */
+export class Undecided extends Outdated {
+  constructor(readonly isIn: (field: string) => boolean) {
+    super('Somebody else has changed the same text.');
+  }
+}

@@ -5,7 +5,7 @@ import { broken, doctor, formOf, patient, settled, TestApp, tokenOf } from '../.
 import type { SessionIdentity } from '../records/session';
 import type { Fields } from './form';
 import { Refused, RequestFailed } from './request-failed';
-import { anonymous, Requests } from './requests.service';
+import { Requests } from './requests.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
 
@@ -38,7 +38,7 @@ describe('Requests', () => {
     await signIn(identity);
     const failed = expect(requests.read('doctors/', { page: 0, ville: undefined })).rejects.toBeInstanceOf(failure);
     const [request] = app.requests('doctors/');
-    expect(formOf(request!)).toEqual({ page: '0', api_key: 'sandbox', os: 'android', id_token: identity.id_token, jwt: tokenOf(identity) });
+    expect(formOf(request!)).toEqual({ page: '0', api_key: 'sandbox', os: 'android' });
     request!.flush('', { status: code, statusText: 'Refused' });
     await failed;
     expect(status.dialogServiceData().text).toBe(text);
@@ -57,15 +57,35 @@ describe('Requests', () => {
     expect(status.dialogServiceData().text).toBe(errorTexts.session);
   });
 
-  it('ends no session for what was asked in nobody’s name', async () => {
+  it.each([
+    ['patientInfo/', {}, ['id_token', 'jwt']],
+    ['patients/', {}, ['id_token', 'jwt']],
+    ['patientFollows/', { action: 'get' }, []],
+    ['appointments/', { action: 'get' }, ['id_token', 'jwt']],
+    ['doctorDetails/', {}, []],
+    ['inbox/', { action: 'send' }, ['id_token', 'jwt']],
+    ['inbox/', { action: 'newget' }, ['id_token']],
+    ['inbox/', { action: 'doctor' }, []],
+    ['PatientQuestions/', { action: 'View' }, ['jwt']],
+    ['PatientQuestions/', { action: 'view' }, []],
+    ['reviews/', {}, ['jwt']],
+    ['teleconsult/', { action: 'getTransactionDoctor' }, ['id_token', 'jwt']],
+    ['teleconsult/', { action: 'listforpatient' }, ['jwt']],
+    ['teleconsult/', { action: 'detail' }, []],
+    ['patient/rdv/', { action: 'cancel', id: '7' }, ['id_token', 'jwt']],
+    ['patient/rdv/', { action: 'cancel' }, []],
+    ['fcmNotif/', { action: 'delete' }, []],
+  ])('proves to %s %o who asks only where that counts', async (endpoint, fields, proofs) => {
     await signIn(patient);
-    const asked = requests.read('inbox/', anonymous).catch(() => null);
-    const [request] = app.requests('inbox/');
-    expect(formOf(request!)).not.toHaveProperty('jwt');
-    request!.flush('', { status: 401, statusText: 'Refused' });
+    const asked = requests.read(endpoint, fields);
+    const [request] = app.requests(endpoint);
+    const { id_token, jwt } = formOf(request!);
+    request!.flush({});
     await asked;
-    await settled();
-    expect(auth.isAuthenticated()).toBe(true);
+    expect({ id_token, jwt }).toEqual({
+      id_token: proofs.includes('id_token') ? patient.id_token : undefined,
+      jwt: proofs.includes('jwt') ? tokenOf(patient) : undefined,
+    });
   });
 
   it('takes the message of a failure away when another try works, and no newer one', async () => {
@@ -154,33 +174,34 @@ describe('Requests', () => {
     }
   });
 
-  it.each([
-    ['nobody answered, and it is done: that is known at once', 502, ['done'], 'done', []],
-    ['nor could anybody be asked: it is known at the next try', 502, [null, 'done'], 'failed', ['done', 0]],
-    ['it is not done', 502, [undefined, undefined], 'failed', ['new', 1]],
-    ['it was refused: what is there already is something else', 400, [], 'failed', [undefined]],
-    ['so it was in words', 200, [], 'failed', [undefined]],
-  ])('does nothing twice: %s', async (_, code, looks, first, [second, sentAgain]) => {
-    const arrived = vi.fn(async () => {
-      const found = looks.shift();
-      if (found === null) throw new RequestFailed();
-      return Promise.resolve(found && { id_virement: found });
-    });
-    const once = () =>
-      requests.once('virement/', { action: 'requesttransfer' }, arrived).then(
-        (payout) => (payout as { id_virement: string }).id_virement,
+  // What the server lists of it each time it is asked, and what comes of two tries.
+  it.each<[string, number, (string[] | null)[], first: string, second?: string, sentAgain?: number]>([
+    ['nobody answered, and it is done: that is known at once', 502, [['1'], ['1', '5']], '5'],
+    ['nor could anybody be asked: it is known at the next try', 502, [['1'], null, ['1', '5']], 'failed', '5', 0],
+    ['nor at the next try: nothing is sent', 502, [[], null, null], 'failed', 'failed', 0],
+    ['it is not done', 502, [[], [], [], []], 'failed', 'new', 1],
+    ['the same was there before, and proves nothing', 502, [['1'], ['1'], ['1']], 'failed', 'new', 1],
+    ['nobody knows what was there before: what is there proves nothing', 502, [null, ['1']], 'failed', 'new', 1],
+    ['it was refused: what has come is somebody else’s', 400, [['1']], 'failed'],
+    ['so it was in words', 200, [['1']], 'failed'],
+  ])('does nothing twice: %s', async (_, code, looks, first, second, sentAgain) => {
+    const same = () => Promise.resolve(looks.shift()?.map((id) => ({ id })) ?? null);
+    const tried = async () => {
+      const answer = requests.once('virement/', { action: 'requesttransfer' }, same).then(
+        ({ id }) => id,
         () => 'failed',
       );
-    const answer = once();
-    await settled();
-    app.requests('virement/')[0]!.flush({ error: 'x' }, { status: code, statusText: '-' });
-    expect([await answer, status.PopUpShow.value, looks.length]).toEqual([first, first === 'failed', second ? 1 : 0]);
-    if (!second) return;
-    const next = once();
-    await settled();
-    const sent = app.requests('virement/');
-    sent[0]?.flush({ id_virement: 'new' });
-    expect([await next, sent.length, status.PopUpShow.value]).toEqual([second, sentAgain, false]);
+      await settled();
+      return { answer, sent: app.requests('virement/') };
+    };
+    const { answer, sent } = await tried();
+    sent[0]!.flush({ error: 'x' }, { status: code, statusText: '-' });
+    expect([await answer, status.PopUpShow.value]).toEqual([first, first === 'failed']);
+    if (second) {
+      const next = await tried();
+      next.sent[0]?.flush({ id_virement: 'x', id: 'new' });
+      expect([await next.answer, next.sent.length, status.PopUpShow.value]).toEqual([second, sentAgain, second === 'failed']);
+    }
   });
 
   it('asks three times where nobody is reached, and has nothing done twice', async () => {
@@ -244,8 +265,8 @@ describe('Requests', () => {
   });
 
   it('has something done for whoever comes next, whatever had lost its answer before', async () => {
-    const first = vi.fn().mockRejectedValue(new Error('His appointments are nobody else’s.'));
-    const wish = 'this doctor at nine';
+    const first = vi.fn().mockResolvedValue([]);
+    const wish = { wish: 'this doctor at nine' };
     await signIn(patient);
     const lost = expect(requests.once('patient/addRdv/', { action: 'rdv' }, first, wish)).rejects.toThrow();
     await settled();
@@ -254,7 +275,7 @@ describe('Requests', () => {
     await auth.logout();
     await signIn({ ...patient, id_patient: '99' });
     first.mockClear();
-    const booked = requests.once('patient/addRdv/', { action: 'rdv' }, vi.fn(), wish);
+    const booked = requests.once('patient/addRdv/', { action: 'rdv' }, () => Promise.resolve([{ id: '4' }]), wish);
     await settled();
     app.requests('patient/addRdv/')[0]!.flush({ id: '5' });
     expect([await booked, first.mock.calls.length]).toEqual([{ id: '5' }, 0]);

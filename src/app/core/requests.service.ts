@@ -2,11 +2,13 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
-import { answerIn, isDone, kindOf, namesError, taskOf } from './done';
+import type { RecordId } from '../records/teleconsult';
+import { answerIn, isDone, kindOf, namesError, refusesCode, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
+import { sessionFields } from './session-fields';
 import { StatusMessages } from './status-messages';
 
 export interface Quiet {
@@ -17,8 +19,12 @@ export interface Quiet {
 /** Finds what a request has done whose answer got lost. */
 type Arrived = () => Promise<unknown>;
 
-/** For what is asked in nobody's name, whoever is signed in: the server answers in another way then. */
-export const anonymous = { id_token: undefined, jwt: undefined } as const;
+/** What the server has, by the id that it gave it. */
+interface Stored {
+  id?: RecordId;
+}
+
+const idsOf = (stored: readonly Stored[]): ReadonlySet<string> => new Set(stored.map(({ id }) => String(id)));
 
 /**
  * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status
@@ -34,12 +40,12 @@ export class Requests {
   private readonly start = this.config.getCurrentAppRemoteConfigStatus();
   private readonly url = this.config.server('TARGET_URL');
 
-  /** Who is signed in, as `Session` says: each request is made in his name. */
+  /** Who is signed in, as `Session` says. */
   caller: (SessionIdentity & { jwt: string }) | null = null;
-  /** The server doesn't know the caller any more. */
-  readonly expired = new Subject<void>();
-  /** What was asked for once without an answer, by its wish. */
-  private readonly unanswered = personal(() => new Map<string, Arrived>());
+  /** The server doesn't know the caller any more; true where he waits for the answer. */
+  readonly expired = new Subject<boolean>();
+  /** What was there before something was asked for that has no answer yet, by its wish. */
+  private readonly unanswered = personal(() => new Map<string, ReadonlySet<string>>());
 
   /** Asks for something that changes nothing, and gives the reply as it is. */
   async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
@@ -69,25 +75,34 @@ export class Requests {
   }
 
   /**
-   * The same for what mustn't be done twice: when only its answer gets lost, `arrived` finds what was done, at once or before another try.
-   * Another try has the same `wish`.
+   * The same for what does harm when it is done twice. `same` lists what the server has that holds each thing that is sent, or null if that can't
+   * be told. One that wasn't there `before` proves that only the answer got lost, at once or at another try, which has the same `wish`.
    */
-  async once<T>(
+  async once<T extends Stored>(
     endpoint: string,
     fields: Fields,
-    arrived: () => Promise<T | boolean | undefined>,
-    wish = JSON.stringify([endpoint, fields]),
+    same: () => Promise<readonly T[] | null>,
+    { wish = JSON.stringify([endpoint, fields]), before }: { wish?: string; before?: ReadonlySet<string> } = {},
   ): Promise<T> {
     const unanswered = this.unanswered();
     const earlier = unanswered.get(wish);
-    const look = earlier ?? arrived;
-    unanswered.set(wish, look);
-    const task = taskOf(endpoint, fields);
-    let answer = await earlier?.();
-    if (answer) this.statusBar.forgive(task);
-    else answer = await this.write(endpoint, fields, { arrived: look });
+    const now = before && !earlier ? [] : await same().catch(() => null);
+    // Nobody knows whether the earlier try has arrived.
+    if (earlier && !now) this.refuse(endpoint, fields);
     unanswered.delete(wish);
-    return answer as T;
+    const known = earlier ?? before ?? (now && idsOf(now));
+    const added = (stored: readonly T[] | null) => known && stored?.find(({ id }) => !known.has(String(id)));
+    const there = added(now);
+    if (there) {
+      this.statusBar.forgive(taskOf(endpoint, fields));
+      return there;
+    }
+    const arrived = async () => {
+      const found = added(await same().catch(() => null));
+      if (known && !found) unanswered.set(wish, known);
+      return found;
+    };
+    return (await this.write(endpoint, fields, { arrived })) as T;
   }
 
   /** Null when a quiet request has failed: the reply itself may be null. */
@@ -99,8 +114,8 @@ export class Requests {
     tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
-    // What goes out in nobody's name is refused to nobody: the session of whoever is signed in stands.
-    const caller = 'jwt' in fields ? null : this.caller;
+    const kind = kindOf(endpoint, fields);
+    const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
     const here = stillHere();
     try {
@@ -108,9 +123,8 @@ export class Requests {
       const delay = (error: HttpErrorResponse) =>
         error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error);
       const reply = await firstValueFrom(
-        this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })),
+        this.post(endpoint, { ...sessionFields(endpoint, fields, caller), ...fields }).pipe(retry({ count: tries, delay })),
       );
-      const kind = kindOf(endpoint, fields);
       if (!here() || !isAnswer(kind, reply)) throw new Refused('This is no answer to go on with.');
       // A list that comes takes the place of one that didn't. Of what was to be done, each thing counts by itself.
       this.statusBar.forgive(isAnswer === isDone ? task : kind);
@@ -119,14 +133,15 @@ export class Requests {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
       const answered = error instanceof Refused || (status >= 400 && status < 500);
-      const found = answered || !here() ? null : await arrived?.().catch(() => null);
+      const looked = answered || !here() ? null : await arrived?.().catch(() => null);
+      const found = here() && refusesCode(kind, status) ? {} : looked;
       if (found) {
         this.statusBar.forgive(task);
         return { reply: found };
       }
       if (here()) {
         // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
-        if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next();
+        if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next(!quiet);
         else if (refused && !quiet) this.statusBar.showRefusal(task, !!this.caller?.id_doctor);
         else if (!quiet) this.statusBar.showFailure(task);
       }

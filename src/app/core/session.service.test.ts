@@ -5,6 +5,7 @@ import { speakFrench } from '../../testing/screen';
 import { patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { LanguageService } from './language.service';
+import { Requests } from './requests.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
 import { WayIn } from './way-in.service';
@@ -69,6 +70,32 @@ describe('Session', () => {
     app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
     await settled();
     expect(wayIn.telekey).toBe(telekey);
+  });
+
+  it('lets an expired session go on as long as somebody waits or talks, and tells him what was not done', async () => {
+    await app.signIn(patient);
+    const refuse = async (quiet?: { quiet: true }) => {
+      const asked = TestBed.inject(Requests)
+        .read('inbox/', {}, quiet)
+        .catch(() => undefined);
+      app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
+      await asked;
+      await settled();
+    };
+    const told = () => TestBed.inject(StatusMessages).PopUpShow.value;
+    const waiting = auth.hold();
+    await refuse({ quiet: true });
+    expect([auth.isAuthenticated(), told()]).toEqual([true, false]);
+    await refuse();
+    expect([auth.isAuthenticated(), told()]).toEqual([true, true]);
+    // He is called.
+    waiting();
+    const talking = auth.hold();
+    await settled();
+    expect(auth.isAuthenticated()).toBe(true);
+    talking();
+    await settled();
+    expect(auth.isAuthenticated()).toBe(false);
   });
 
   it('leaves nothing of the former user behind', async () => {

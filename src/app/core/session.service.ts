@@ -42,18 +42,43 @@ export class Session {
   /** Whose session ended by itself while a teleconsultation's link was being followed. */
   private link: { login: string; telekey: string } | null = null;
 
+  /** What an expired session doesn't cut off. */
+  private readonly held = new Set<object>();
+  private expired = false;
+
   /** Somebody has signed in, now or when the app ran last. */
   readonly opening = new Subject<SessionIdentity>();
   /** A restore or a log-in is through: links may be followed from now on. */
   readonly ready = new Subject<void>();
   /** The session is about to end: what is open for him closes, and whoever must know who leaves is told. What he has is `personal`, and goes by itself. */
   readonly ending = new Subject<SessionIdentity>();
+  /** It ends by itself, before `ending`: the same person may come back to where he was. */
+  readonly lost = new Subject<SessionIdentity>();
 
   constructor() {
-    this.requests.expired.subscribe(() => {
-      this.statusBar.showExpired();
-      void this.logout({ expired: true });
+    this.requests.expired.subscribe((asked) => {
+      this.expired = true;
+      // Whoever talks or waits goes on, but what he has asked for wasn't done.
+      if (asked && this.held.size) this.statusBar.showExpired();
+      this.endExpired();
     });
+  }
+
+  /** Nobody is torn out of a call, nor out of a waiting room: until the returned function is called, an expired session goes on. */
+  hold(): () => void {
+    const reason = {};
+    this.held.add(reason);
+    return () => {
+      this.held.delete(reason);
+      // Another reason may follow at once.
+      queueMicrotask(() => this.endExpired());
+    };
+  }
+
+  private endExpired(): void {
+    if (!this.expired || this.held.size) return;
+    this.statusBar.showExpired();
+    void this.logout({ expired: true });
   }
 
   /** Signs in by `login/` or `sociallogin/`. The session is open before the caller goes on; a failure has then been said. */
@@ -82,6 +107,7 @@ export class Session {
   }
 
   private open(jwt: string, session: SessionToken): void {
+    this.expired = false;
     this.requests.caller = { ...session.data, jwt };
     this.medecin.set(session);
     this.authenticationState.next(true);
@@ -133,8 +159,10 @@ export class Session {
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
   async logout({ expired = false } = {}): Promise<void> {
     const identity = this.medecin()?.data;
+    this.expired = false;
     // What is put away now still lies under his login.
     if (identity) {
+      if (expired) this.lost.next(identity);
       this.ending.next(identity);
       endStay();
     }

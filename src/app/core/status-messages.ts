@@ -34,7 +34,8 @@ export class StatusMessages {
     this.fail(task, isDoctor ? noDispo : blocked, 'session');
   }
 
-  private fail(task: string | undefined, text: string, status: StatusDialogData['status']): void {
+  /** The same in other words. */
+  fail(task: string | undefined, text: string, status: StatusDialogData['status']): void {
     const earlier = this.PopUpShow.value && this.dialogServiceData().text === text ? this.pending() : [];
     this.showNotifs(text, status, false, 'danger');
     if (task) this.failures = { tasks: [...earlier, task], shown: this.dialogServiceData() };
@@ -56,6 +57,12 @@ export class StatusMessages {
   /** Says to the practice why something can't be done any more: a colleague or the patient was quicker. */
   showOutdated(done: 'modifié' | 'annulé' | 'supprimé'): void {
     this.showNotifs(`Ce rendez-vous a été ${done} entre-temps par un collègue ou par le patient.`, 'agenda', false, 'warning');
+  }
+
+  /** Says that somebody else has changed the same text, and that its field holds both versions. */
+  showBothVersions(task: string): void {
+    this.showNotifs(this.errorTexts().versions, 'agenda', false, 'warning');
+    this.failures = { tasks: [task], shown: this.dialogServiceData() };
   }
 
   private pending(): string[] {

@@ -16,6 +16,8 @@ const takers = {
   over: 110,
   /** The whole app is covered while something is under way. */
   cover: 120,
+  /** The lock, or a ringing call. */
+  lock: 130,
 } as const;
 
 export type BackTaker = keyof typeof takers;

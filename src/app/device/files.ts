@@ -51,6 +51,11 @@ export class Files {
     return true;
   }
 
+  /** What somebody has opened on this phone is nobody else's. */
+  async forget(): Promise<void> {
+    if (this.platform.kind === 'phone') await VantuPhone.forgetDocuments();
+  }
+
   /** Opens a document by its address, or one that is the document itself. */
   show(address: string): Promise<boolean> {
     return address.startsWith('data:') ? this.openData(address) : this.open(address);

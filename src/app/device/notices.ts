@@ -42,6 +42,13 @@ export class Notices {
     return true;
   }
 
+  /** Takes one away that has become pointless. */
+  async remove(id: number): Promise<void> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.removeNotice(id);
+    const { LocalNotifications } = await plugin();
+    await LocalNotifications.removeDeliveredNotificationsById({ ids: [id] });
+  }
+
   /** Takes all of the app's notices away, pushed ones too. */
   async clear(): Promise<void> {
     if (this.platform.kind !== 'phone') return (await simulation())?.clearNotices();

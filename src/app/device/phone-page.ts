@@ -35,6 +35,8 @@ export async function showPage(
     toolbarColor: '#ffffff',
     toolbarTextColor: '#0096D6',
     disableGoBackOnNativeApplication: false,
+    // Else the foot of the page lies under the phone's own keys.
+    enabledSafeBottomMargin: true,
   });
   page.id = id;
   return () => void InAppBrowser.close({ id });

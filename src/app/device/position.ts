@@ -39,9 +39,10 @@ export class Position {
   async current(): Promise<Place | NoPosition> {
     const { Geolocation } = await import('@capacitor/geolocation');
     try {
-      const { latitude, longitude } = (
-        await Geolocation.getCurrentPosition({ enableHighAccuracy: true, maximumAge: 60_000, timeout: 10_000 })
-      ).coords;
+      // Whoever allows an approximate position only would be asked for the precise one each time.
+      const enableHighAccuracy = this.platform.kind !== 'phone' || (await VantuPhone.checkPermissions()).preciseLocation === 'granted';
+      const { latitude, longitude } = (await Geolocation.getCurrentPosition({ enableHighAccuracy, maximumAge: 60_000, timeout: 10_000 }))
+        .coords;
       return { latitude, longitude };
     } catch (error) {
       return reasons[String((error as { code?: string | number } | null)?.code)] ?? 'unknown';

@@ -65,7 +65,13 @@ export class Pushes {
   async forgetToken(): Promise<void> {
     if (this.platform.kind !== 'phone') return (await simulation())?.forgetPushToken();
     const { FirebaseMessaging } = await plugin();
+    const former = await this.token();
     await FirebaseMessaging.deleteToken();
+    // The plug-in answers before it is done, and goes on giving the former one.
+    for (let tries = 0; (await this.token()) === former; tries++) {
+      if (tries === 10) throw new Error('The phone has kept its address for pushes.');
+      await new Promise((passed) => setTimeout(passed, 1000));
+    }
   }
 
   async subscribe(topic: string): Promise<void> {

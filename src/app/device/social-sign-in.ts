@@ -26,10 +26,7 @@ export interface GoogleCalendarAccess {
   accessToken: string;
 }
 
-/** The person has closed the choice of an account: nothing has failed. */
-export const isCancelled = (error: unknown): boolean => (error as { code?: unknown } | null)?.code === 'USER_CANCELLED';
-
-/** Sign-in with an account of another service. Rejects when the person cancels (`isCancelled`) or it fails. */
+/** Sign-in with an account of another service. Rejects when the person cancels or it fails. */
 @Service()
 export class SocialSignIn {
   private readonly platform = inject(PhonePlatform);

@@ -23,6 +23,8 @@ interface VantuPhonePlugin {
   openDocument(options: { url: string; name: string; title?: string; type?: string; open?: boolean }): Promise<{ opened: boolean }>;
   /** Keeps a file that the app holds as base64, in place of one with the same name, and hands it to another app; `text` is shared with it. */
   openFile(options: { data: string; name: string; type: string; share?: boolean; text?: string }): Promise<{ opened: boolean }>;
+  /** Takes away all documents that were fetched or kept, with their notices. */
+  forgetDocuments(): Promise<void>;
   /** Hands texts to the companion app, and to no other. */
   tellCompanion(options: { info: Record<string, string> }): Promise<void>;
   addListener(event: 'companion', listener: (extras: Record<string, string>) => void): Promise<PluginListenerHandle>;

@@ -2,7 +2,6 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
-import { isoDate, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
@@ -86,13 +85,17 @@ describe('a notice to the followers', () => {
 
   it('is sent once, and stays as typed until the server has taken it', async () => {
     const { answer, send, typed } = await write(' Congés', 'Fermé\nlundi');
-    for (const [nth, reply] of [{ error: 'x' }, { error: 'x' }].entries()) {
+    const [title, body] = ['Congés', 'Fermé\r\nlundi'];
+    // The same has been sent this morning.
+    const morning = { title, body, date_create: '2026-12-22 09:05:00' };
+    for (const reply of [{ error: 'x' }, '']) {
       await send();
-      // Before another try: has the first one arrived?
-      if (nth) await answer('patientFollows/', { response: [] });
-      expect(await answer('patientFollows/', reply)).toEqual([
+      expect(await answer('patientFollows/', { response: [morning] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
+      expect(await answer('patientFollows/', reply, reply ? 200 : 500)).toEqual([
         expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' }),
       ]);
+      // Where nobody has answered, it looks first whether it is there.
+      for (let look = reply ? 1 : 0; look < 2; look++) await answer('patientFollows/', { response: [morning] });
     }
     expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, done: popover.mock.calls.length, typed: typed() }).toEqual({
       failed: true,
@@ -100,8 +103,10 @@ describe('a notice to the followers', () => {
       typed: [' Congés', 'Fermé\nlundi'],
     });
     await send();
-    const arrived = { title: 'Congés', body: 'Fermé\nlundi', date_create: `${isoDate(practiceTime('tn'))} 09:05:00` };
-    expect(await answer('patientFollows/', { response: [arrived] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
+    const arrived = { ...morning, date_create: '2026-12-22 15:30:00' };
+    expect(await answer('patientFollows/', { response: [arrived, morning] })).toEqual([
+      expect.objectContaining({ action: 'GetBroadcasts' }),
+    ]);
     expect({ done: popover.mock.calls.length, typed: typed() }).toEqual({ done: 1, typed: ['', ''] });
     expect(await answer('patientFollows/', { response: [] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
   });
@@ -109,10 +114,12 @@ describe('a notice to the followers', () => {
   it('is not sent a second time while nobody knows whether the first one has arrived', async () => {
     const { answer, requests, send } = await write('Congés', 'Fermé');
     await send();
-    await answer('patientFollows/', '', 500);
+    await answer('patientFollows/', { response: [] });
+    // The notice, the look whether it is there, and the list beneath.
+    for (let request = 0; request < 3; request++) await answer('patientFollows/', '', 500);
     await send();
     expect(await answer('patientFollows/', '', 500)).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
-    expect(requests('patientFollows/')).toEqual([]);
+    expect(requests('patientFollows/').map((request) => formOf(request)['action'])).toEqual(['GetBroadcasts']);
   });
 
   it.each([
@@ -120,8 +127,9 @@ describe('a notice to the followers', () => {
     ['', 'Fermé', 0],
     [' ', ' ', 1],
   ])('of %j and %j goes out %i times', async (title, body, times) => {
-    const { requests, send } = await write(title, body);
+    const { answer, requests, send } = await write(title, body);
     await send();
+    await answer('patientFollows/', { response: [] });
     expect(requests('patientFollows/').map(formOf)).toEqual(Array(times).fill(expect.objectContaining({ title, body })));
   });
 });

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { isoDate, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
+import { alike } from '../core/meanwhile';
 import { Requests } from '../core/requests.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 
@@ -20,11 +20,12 @@ export class Followers {
 
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
-    const today = isoDate(practiceTime(this.doctorAccount.medecinData()?.pays_doc));
-    const arrived = async () =>
-      (await this.broadcasts()).some(
-        (one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && isoDate(one.date_create) === today,
-      );
-    await this.requests.once('patientFollows/', { i_doctor: this.doctorAccount.id, action: 'BroadcastNotification', title, body }, arrived);
+    const i_doctor = this.doctorAccount.id;
+    const same = async () => {
+      const sent = await this.requests.list<BroadcastRecord>('patientFollows/', { i_doctor, action: 'GetBroadcasts' }, { quiet: true });
+      // Each is known by its moment.
+      return sent && sent.filter((one) => alike([one.title, one.body], [title, body])).map((one) => ({ id: one.date_create }));
+    };
+    await this.requests.once('patientFollows/', { i_doctor, action: 'BroadcastNotification', title, body }, same);
   }
 }

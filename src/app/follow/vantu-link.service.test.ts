@@ -165,6 +165,12 @@ describe('VantuLinkService', () => {
     vi.useRealTimers();
   });
 
+  it('knows whom the patient follows by an id of either kind', async () => {
+    void follows.getFollowers();
+    await answer('patientFollows/', [{ id_doctor: 4 }, { id_doctor: '5' }, { id_doctor: null }]);
+    expect(follows.favorisList().map(({ id_doctor }) => id_doctor)).toEqual(['5', '4']);
+  });
+
   it('ends no mute of a patient who has left in the name of the next', async () => {
     const times = ['40', '41'].map((id) => ({ patient: '7', doctor: id, until: Date.now() - 1000 }));
     await device.set('follow-mutes', times);

@@ -74,7 +74,7 @@ export class VantuLinkService {
     const first = await this.device.get('Premium-follower');
     if (!latest() || (reply !== null && !Array.isArray(reply))) return null;
     const doctors = orderFollows(
-      listOf<FollowRecord>(reply).filter(({ id_doctor }) => id_doctor),
+      listOf<FollowRecord>(reply).flatMap((one) => (one.id_doctor ? { ...one, id_doctor: String(one.id_doctor) } : [])),
       first,
     );
     this.favorisList.set(doctors);

@@ -2,9 +2,10 @@ import { inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, map } from 'rxjs';
+import { filter, map, take } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
+import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { Session } from '../core/session.service';
@@ -38,7 +39,20 @@ export class LiveRoom {
   );
 
   constructor() {
-    void this.resume();
+    void inject(FirstDrawing).done.then(() => this.resume());
+    // What he has is put away with the session. If that ended by itself, he is led back after his new log-in.
+    this.auth.lost.subscribe(({ id_login }) => {
+      const left = Promise.all([this.device.get('live-call'), this.device.get('User_telemed')]);
+      const comeback = this.auth.opening.pipe(
+        take(1),
+        filter((next) => next.id_login === id_login),
+      );
+      comeback.subscribe(async () => {
+        const [call, room] = await left;
+        await Promise.all([this.device.set('live-call', call), this.device.set('User_telemed', room)]);
+        await this.resume();
+      });
+    });
   }
 
   /** The app was closed during a call, or while the patient waited: the other one may count on him. */
@@ -62,13 +76,8 @@ export class LiveRoom {
   VerifExisteUser(): boolean {
     const address = this.address();
     if (this.doctorAccount.medecinData()) {
-      return this.socket.doctorDispo.value && this.socket.getUsers_connectedLength() > 0 && !/\/doctor-(room|call)/.test(address);
+      return this.socket.doctorDispo() && this.socket.users_connected().length > 0 && !/\/doctor-(room|call)/.test(address);
     }
-    return (
-      !!this.patientAccount.medecinData()
-      && !!this.telemed.current_user()
-      && this.telemed.connected()
-      && !address.includes('/user-salle-attente')
-    );
+    return !!this.patientAccount.medecinData() && !!this.telemed.current_user() && !address.includes('/user-salle-attente');
   }
 }

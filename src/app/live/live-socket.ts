@@ -1,19 +1,44 @@
 import { inject, Service } from '@angular/core';
 import type { Socket } from 'socket.io-client';
+import type { OlderSocket } from 'socket.io-client-2/dist/socket.io.slim.js';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import type { HeardEvents, SentEvents } from '../records/socket';
 
-/** Loads the socket library when the first connection is made: no first screen waits for it. */
+/** Loads the client that the server understands when the first connection is made: no first screen waits for it. */
 @Service()
 export class SocketLibrary {
   private readonly firstDrawing = inject(FirstDrawing);
 
+  /** Rejects while the server can't be reached. */
   async create(address: string): Promise<Socket> {
     await this.firstDrawing.done;
-    const { io } = await import('socket.io-client');
-    return io(address, { transports: ['polling'], autoConnect: false, forceNew: true });
+    const options = { transports: ['polling'], autoConnect: false, forceNew: true, withCredentials: false };
+    if (await isOlder(address)) return asNewer((await import('socket.io-client-2/dist/socket.io.slim.js')).default(address, options));
+    return (await import('socket.io-client')).io(address, options);
   }
+}
+
+/** Servers of the generation before ours write the length before their greeting, and understand only clients of their age. */
+async function isOlder(address: string): Promise<boolean> {
+  const answer = await fetch(new URL('/socket.io/?EIO=4&transport=polling', address), {
+    cache: 'no-store',
+    signal: AbortSignal.timeout(20_000),
+  });
+  const greeting = /^(\d+:)?0\{/.exec(await answer.text());
+  if (!greeting) throw new Error('This is no real-time server.');
+  return !!greeting[1];
+}
+
+/** Adds to an older socket what is used here of a newer one. */
+function asNewer(socket: OlderSocket): Socket {
+  let heard: ((...event: unknown[]) => void) | null = null;
+  return Object.defineProperties(socket as unknown as Socket, {
+    active: { get: () => !!socket.subs },
+    onAny: { value: (handler: typeof heard) => (heard = handler) },
+    offAny: { value: () => (heard = null) },
+    onevent: { value: ({ data }: { data: unknown[] }) => heard?.(...data) },
+  });
 }
 
 /** A connection to the real-time server that comes back by itself after a gap. */
@@ -66,10 +91,10 @@ export abstract class LiveSocket {
       if (!this.socket.active) this.socket.connect();
       return;
     }
-    this.creation ??= this.create().catch((error: unknown) => {
-      console.error(error);
+    this.creation ??= this.create().catch(() => {
       this.creation = null;
       this.offline();
+      setTimeout(() => this.wanted && this.open(), 5000);
     });
   }
 

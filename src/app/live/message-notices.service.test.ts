@@ -37,8 +37,8 @@ describe('MessageNotices', () => {
 
   it('is silent about the conversation on show, and marks whoever waits', () => {
     const room = TestBed.inject(SocketGlobalService).users_connected;
-    room.next([{ id: 1, id_login_patient: 12 } as TeleconsultRecord, { id: 2, id_login_patient: 13 } as TeleconsultRecord]);
-    const marks = () => room.value.map(({ has_msg }) => has_msg);
+    room.set([{ id: 1, id_login_patient: 12 } as TeleconsultRecord, { id: 2, id_login_patient: 13 } as TeleconsultRecord]);
+    const marks = () => room().map(({ has_msg }) => has_msg);
     notices.live(message('12', 'Docteur ?'));
     expect(marks()).toEqual([1, undefined]);
     const close = notices.reading('12');

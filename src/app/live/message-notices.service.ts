@@ -15,9 +15,9 @@ export class MessageNotices {
   /** The message that a card announces now. */
   readonly newMsg = personal<ChatBanner | null>(() => null);
   private readonly time = new Countdown();
-  private readonly conversations: string[] = [];
+  private readonly conversations = personal<string[]>(() => []);
   /** When each sender was last heard live. */
-  private readonly heard = new Map<string, number>();
+  private readonly heard = personal(() => new Map<string, number>());
   /** Everything from this sender has been read. */
   readonly read = new Subject<string>();
   /** Messages may have come that nobody has heard live: what is on show asks for them. */
@@ -25,31 +25,32 @@ export class MessageNotices {
 
   /** The chat's channel or the waiting room has it. */
   live(message: ChatBanner): void {
-    this.heard.set(message.id, performance.now());
+    this.heard().set(message.id, performance.now());
     this.show(message);
   }
 
   /** A push tells of a message that is known already, unless the connection was down. */
   pushed(message: ChatBanner): void {
-    if (performance.now() - (this.heard.get(message.id) ?? -Infinity) <= pushDelay) return;
+    if (performance.now() - (this.heard().get(message.id) ?? -Infinity) <= pushDelay) return;
     this.missed.next();
     this.show(message);
   }
 
   /** The conversation with this sender is on show, until the returned function is called. */
   reading(id: string): () => void {
-    this.conversations.push(id);
+    const conversations = this.conversations();
+    conversations.push(id);
     this.read.next(id);
     this.socket.markChat(id, 0);
     if (this.newMsg()?.id === id) this.newMsg.set(null);
     return () => {
-      this.conversations.splice(this.conversations.indexOf(id), 1);
+      conversations.splice(conversations.indexOf(id), 1);
       this.read.next(id);
     };
   }
 
   private show(message: ChatBanner): void {
-    if (this.conversations.includes(message.id)) return;
+    if (this.conversations().includes(message.id)) return;
     this.socket.markChat(message.id, 1);
     this.newMsg.set(message);
     this.time.start(4000, () => this.newMsg.set(null));

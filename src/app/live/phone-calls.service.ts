@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { filter, map, merge, Observable, ReplaySubject, take } from 'rxjs';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
+import { stillHere } from '../core/personal';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
@@ -15,6 +16,9 @@ const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secre
 
 /** How long a phone asks whether it still takes the calls. */
 const patience = 2000;
+
+/** Whose phones take the doctor's calls; his own where nobody was chosen. */
+export const receiversOf = ({ receivers_call }: DoctorProfileRecord, doctor: string): string => String(receivers_call ?? doctor);
 
 /** What the other side does with a call: takes it, or ends it. */
 export type CallAnswer = 'taken' | 'over';
@@ -35,10 +39,10 @@ export class PhoneCalls {
    * Whether this phone takes the doctor's calls. His secretary hears his own calls too, and stays on the line in any case:
    * he can turn his calls on, or hand them to her, while her phone lies there. Anybody else who doesn't take them leaves.
    */
-  follow({ has_call, receivers_call }: DoctorProfileRecord): boolean {
+  follow(doctor: DoctorProfileRecord): boolean {
     const identity = this.auth.medecin()?.data;
-    const receivers = String(receivers_call ?? '').split(',');
-    const takesCalls = !!identity && has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id));
+    const receivers = identity ? receiversOf(doctor, identity.id_doctor).split(',') : [];
+    const takesCalls = !!identity && doctor.has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id));
     if (takesCalls || identity?.id_secretary) this.telemed.connectSocket('jointocall', identity, (call) => void this.ring(call));
     else this.telemed.disconnect_from_call();
     return takesCalls;
@@ -47,11 +51,12 @@ export class PhoneCalls {
   /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
   private async ring(call: PhoneLineCall): Promise<void> {
     if (this.isTaken()) return;
-    const asked = this.doctorAccount.load().then((doctor) => !doctor || this.follow(doctor));
+    const here = stillHere();
+    const asked = this.doctorAccount.load({ quiet: true }).then((doctor) => !doctor || this.follow(doctor));
     const wanted = Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]);
     await this.show(
       call,
-      wanted.then((rings) => rings && !this.isTaken()),
+      wanted.then((rings) => rings && here() && !this.isTaken()),
     );
   }
 
@@ -65,6 +70,7 @@ export class PhoneCalls {
     // A caller can give up before the screen is there: while it loads, behind another call's, or behind the lock.
     const answer = new ReplaySubject<CallAnswer>(1);
     const listening = this.answers(data).subscribe(answer);
+    const release = this.auth.hold();
     const shown = this.opening.then(async () => (await wanted) && this.panels.phoneCall({ data, user, answer }));
     this.opening = shown.catch(() => undefined);
     try {
@@ -72,6 +78,7 @@ export class PhoneCalls {
       if (screen) await screen.closed;
     } finally {
       listening.unsubscribe();
+      release();
     }
   }
 

@@ -8,6 +8,7 @@ import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import type { VideoRoomOptions } from '../records/video-room-options';
+import { SocketLibrary } from './live-socket';
 import { SocketGlobalService } from './socket-global.service';
 
 const waiting = (id: string, name: string) => ({ id, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
@@ -18,7 +19,7 @@ describe('SocketGlobalService', () => {
   let server: FakeSocket;
   let tellRoom: (event: string) => void;
   let room: VideoRoomOptions;
-  const notice = vi.fn(() => Promise.resolve(true));
+  const notice = vi.fn((_said: { title: string; text: string }) => Promise.resolve(true));
 
   beforeEach(async () => {
     notice.mockClear();
@@ -42,36 +43,52 @@ describe('SocketGlobalService', () => {
     server = app.sockets[0]!;
   });
 
+  it('is offline while the server can’t be reached, and comes back by itself', async () => {
+    await TestBed.inject(Session).logout();
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    vi.spyOn(TestBed.inject(SocketLibrary), 'create').mockRejectedValueOnce(new Error('No network'));
+    await app.signIn(doctor);
+    await vi.advanceTimersByTimeAsync(0);
+    const before = socket.doctorDispo();
+    await vi.advanceTimersByTimeAsync(5000);
+    vi.useRealTimers();
+    expect([before, socket.doctorDispo(), app.sockets[1]?.take()]).toEqual([false, true, ['join_doctor']]);
+  });
+
   it('joins once for a session, however often it is restored', async () => {
     server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
     await TestBed.inject(Session).checkToken(true);
     expect(server.take()).toEqual(['join_doctor']);
-    expect(socket.getUsers_connectedLength()).toBe(1);
+    expect(socket.users_connected()).toHaveLength(1);
   });
 
   it('keeps the waiting list and tells of each change while the app is out of view', () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
     server.hear('user-changed', '');
     for (const name of ['Amal', 'Amal', 'Karim']) server.hear('user-changed', { event: 'join', user: waiting(name, name) });
-    expect(socket.users_connected.value.map(({ id }) => id)).toEqual(['Amal', 'Karim']);
-    // She had come back before the server noticed that she was away.
+    expect(socket.users_connected().map(({ id }) => id)).toEqual(['Amal', 'Karim']);
+    // Of who leaves, a server may say no more than the number.
     server.hear('user-changed', { event: 'patient left', user: { id: 'Amal' } });
-    expect(socket.getUsers_connectedLength()).toBe(2);
-    server.hear('user-changed', { event: 'patient left', user: { id: 'Amal' } });
-    server.hear('user-changed', { event: 'patient left', user: waiting('Nour', 'Nour') });
-    expect(socket.UserNb.value).toMatchObject({ action: 'left', nb: 1 });
-    expect(notice).toHaveBeenCalledTimes(5);
-    expect(notice).toHaveBeenNthCalledWith(4, expect.objectContaining({ title: 'Amal', text: "a quitté la salle d'attente" }));
+    server.hear('user-changed', { event: 'join', user: waiting('Karim', 'Karim') });
+    vi.advanceTimersByTime(5000);
+    vi.useRealTimers();
+    expect(socket.users_connected().map(({ id }) => id)).toEqual(['Karim']);
+    expect(notice.mock.calls.map(([said]) => `${said.title} ${said.text.trim()}`)).toEqual([
+      'Amal a rejoint votre salle d’attente',
+      'Karim a rejoint votre salle d’attente',
+      "Amal a quitté la salle d'attente",
+    ]);
   });
 
   it('is absent without a connection, and present with a fresh list once it is back', () => {
     server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
     server.breakOff();
-    expect(socket.doctorDispo.value).toBe(false);
+    expect(socket.doctorDispo()).toBe(false);
     server.take();
     server.connect();
-    expect(socket.doctorDispo.value).toBe(true);
-    expect(socket.getUsers_connectedLength()).toBe(0);
+    expect(socket.doctorDispo()).toBe(true);
+    expect(socket.users_connected()).toHaveLength(0);
     expect(server.take()).toEqual(['join_doctor']);
   });
 
@@ -79,7 +96,7 @@ describe('SocketGlobalService', () => {
     server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
     const marks = (event: string, payload: object) => {
       server.hear(event, payload);
-      return socket.users_connected.value[0]?.in_call;
+      return socket.users_connected()[0]?.in_call;
     };
     expect(marks('user_accept_call', { data: waiting('1', 'Amal'), SenderSocket: 'another' })).toBe(1);
     // A ring that he didn't hear, and somebody else's end.
@@ -104,13 +121,13 @@ describe('SocketGlobalService', () => {
     await refused;
     await settled();
     expect(server.connected).toBe(false);
-    expect(socket.doctorDispo.value).toBe(false);
+    expect(socket.doctorDispo()).toBe(false);
   });
 
   it('opens the room that the patient accepted, and asks for the end with the minutes spent there', () => {
     const host = { ask: vi.fn(), chat: vi.fn(), detail: vi.fn() };
-    socket.callInfo.next({ ...waiting('1', 'Amal'), jitsi: 'a#b?c' });
-    socket.SenderSocket.next('s1');
+    socket.callInfo.set({ ...waiting('1', 'Amal'), jitsi: 'a#b?c' });
+    socket.SenderSocket.set('s1');
     const entry = {
       medecinData: { lastname: 'Ben Salah', firstname: 'Leila' },
       patient: waiting('1', 'Amal').patient,
@@ -123,16 +140,16 @@ describe('SocketGlobalService', () => {
     expect(room).toMatchObject({ Subject: 'Amal', userName: 'Ben Salah Leila', AudioMuted: false, VideoMuted: true });
     vi.useFakeTimers();
     tellRoom('onConferenceJoined');
-    expect(socket.in_call.value).toBe(true);
+    expect(socket.in_call()).toBe(true);
     vi.advanceTimersByTime(125_000);
     server.take();
     tellRoom('onConferenceLeft');
     vi.useRealTimers();
     expect(host.ask).toHaveBeenCalledExactlyOnceWith('2');
     expect(server.sent).toEqual([['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]);
-    expect(socket.in_call.value).toBe(false);
+    expect(socket.in_call()).toBe(false);
     // An older phone names none.
-    socket.callInfo.next({ ...waiting('1', 'Amal'), key: 'abcdefghij' });
+    socket.callInfo.set({ ...waiting('1', 'Amal'), key: 'abcdefghij' });
     socket.loadJitsiMeet(entry, host);
     expect(room.url).toMatch(/\/abcdefghij$/);
   });

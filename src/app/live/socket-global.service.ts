@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { CurrentValue } from '../core/current-value';
+import { Subject } from 'rxjs';
+import { Countdown } from '../core/countdown';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { personal, stillHere } from '../core/personal';
 import { Session } from '../core/session.service';
@@ -12,6 +13,12 @@ import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
 
 const noticeId = 1;
+
+/** How long the server may take to say who waits, on a slow network too. */
+const patience = 3000;
+
+/** Of who leaves, a server may say no more than the number. */
+type WaitingUser = Pick<TeleconsultRecord, 'id'> & Partial<TeleconsultRecord>;
 
 /** The screen that a video room calls back into. */
 export interface DoctorRoomHost {
@@ -30,33 +37,37 @@ export class SocketGlobalService extends LiveSocket {
   private readonly videoRoom = inject(VideoRoom);
 
   /** The doctor's presence is on. */
-  readonly doctorDispo = new CurrentValue(false);
-  readonly UserNb = new CurrentValue<WaitingRoomChange | null>(null);
+  readonly doctorDispo = personal(() => false);
+  /** Somebody has come into the waiting room, or has left it. */
+  readonly UserNb = new Subject<WaitingRoomChange>();
   /** The doctor rings a patient, or is with him. */
   readonly calling = personal(() => false);
   /** The doctor, or the patient, is inside the video room. */
-  readonly in_call = new CurrentValue(false);
-  readonly participantInRoom = new CurrentValue(false);
+  readonly in_call = personal(() => false);
+  readonly participantInRoom = personal(() => false);
   /** The record and the socket id that came with the patient's last acceptance. */
-  readonly callInfo = new CurrentValue<TeleconsultRecord | null>(null);
-  readonly SenderSocket = new CurrentValue<string | null>(null);
+  readonly callInfo = personal<TeleconsultRecord | null>(() => null);
+  readonly SenderSocket = personal<string | null>(() => null);
+  /** The connection is about to go: the last moment to say something. */
+  readonly goodbye = new Subject<void>();
 
   /** Who waits, in the order of arrival. */
-  readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
-  /** With how many connections each of them does: after a gap the server hears of the new one long before it gives up the old one. */
-  private readonly connections = new Map<string, number>();
+  readonly users_connected = personal<readonly TeleconsultRecord[]>(() => []);
+  /** Who has left if the server doesn't name him soon; null while it isn't asked who waits. */
+  private readonly doubted = personal<Map<string, WaitingUser> | null>(() => null);
+  private readonly naming = new Countdown();
 
   /** The patients who have answered, each with the phone of the practice that had rung. */
-  private readonly talks = new Map<SocketPeerId, string | null>();
-  private identity: SessionIdentity | null = null;
+  private readonly talks = personal(() => new Map<SocketPeerId, string | null>());
+  private readonly identity = personal<SessionIdentity | null>(() => null);
 
   constructor() {
     super();
-    this.on('user-changed', (change) => this.follow(change));
+    this.on('user-changed', (change) => change && this.follow(change));
     // Whichever phone of the practice he talks to.
     this.on('user_accept_call', ({ data, SenderSocket }) => {
       if (!data) return;
-      this.talks.set(`pt${data.patient.id_patient}`, SenderSocket);
+      this.talks().set(`pt${data.patient.id_patient}`, SenderSocket);
       this.markCall(`pt${data.patient.id_patient}`, 1);
     });
     this.onEnd((signal) => {
@@ -79,28 +90,22 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Turns the doctor's presence on. */
   connectSocket(identity: SessionIdentity): void {
-    if (this.doctorDispo.value && this.identity?.id_token === identity.id_token) return;
-    this.identity = identity;
-    this.forget();
-    this.emit('join_doctor', identity);
-    this.doctorDispo.next(true);
+    if (this.doctorDispo() && this.identity()?.id_token === identity.id_token) return;
+    this.identity.set(identity);
+    this.begin();
     this.open();
   }
 
   /** Turns it off; the waiting list stays as it was until the next connect. */
   disconnectSocket(): void {
+    this.goodbye.next();
     this.close();
-    this.identity = null;
-    this.UserNb.next(null);
-    this.doctorDispo.next(false);
-  }
-
-  getUsers_connectedLength(): number {
-    return this.users_connected.value.length;
+    this.identity.set(null);
+    this.doctorDispo.set(false);
   }
 
   waits(id: RecordId): boolean {
-    return this.users_connected.value.some((user) => String(user.id) === String(id));
+    return this.users_connected().some((user) => String(user.id) === String(id));
   }
 
   /** Marks the chat with a patient as unread (1) or read (0), if he waits. */
@@ -110,7 +115,7 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Who has left the video room. Some apps name only the phone that he was talking to. */
   private whoLeft({ from, SenderSocket }: Omit<CallEndSignal, 'user'>): SocketPeerId[] {
-    return from ? [from] : [...this.talks].flatMap(([peer, ring]) => (!SenderSocket || ring === SenderSocket ? [peer] : []));
+    return from ? [from] : [...this.talks()].flatMap(([peer, ring]) => (!SenderSocket || ring === SenderSocket ? [peer] : []));
   }
 
   /** Marks a waiting patient as being in the video room (1) or not (0). */
@@ -119,7 +124,7 @@ export class SocketGlobalService extends LiveSocket {
   }
 
   private mark(fits: (user: TeleconsultRecord) => boolean, marks: Pick<TeleconsultRecord, 'has_msg' | 'in_call'>): void {
-    this.users_connected.next(this.users_connected.value.map((user) => (fits(user) ? { ...user, ...marks } : user)));
+    this.users_connected.update((all) => all.map((user) => (fits(user) ? { ...user, ...marks } : user)));
   }
 
   /** Tells of a change in the waiting room while the app is not in view; inside the app a banner does. */
@@ -141,12 +146,12 @@ export class SocketGlobalService extends LiveSocket {
     }: { medecinData: DoctorProfileRecord | null; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
     parent: DoctorRoomHost,
   ): void {
-    this.in_call.next(false);
+    this.in_call.set(false);
     let joined: number | null = null;
     const here = stillHere();
     const entry = {
       // A patient who names no room is in that of his key.
-      room: this.callInfo.value?.jitsi || this.callInfo.value?.key || '',
+      room: this.callInfo()?.jitsi || this.callInfo()?.key || '',
       subject: patient.name,
       name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '),
       image: medecinData?.image,
@@ -157,55 +162,67 @@ export class SocketGlobalService extends LiveSocket {
     this.videoRoom.open(entry, {
       onConferenceJoined: () => {
         joined = Date.now();
-        this.in_call.next(true);
+        this.in_call.set(true);
       },
       onConferenceLeft: () => {
-        this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
+        this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket(), jitsi: true });
         this.markCall(`pt${patient.id_patient}`, 0);
         if (here()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
-        this.in_call.next(false);
-        this.participantInRoom.next(false);
+        this.in_call.set(false);
+        this.participantInRoom.set(false);
       },
       onConferenceChatOpen: () => parent.chat(),
       onConferenceFichOpen: () => parent.detail(),
-      onParticipantJoined: () => this.participantInRoom.next(true),
-      onParticipantLeft: () => this.participantInRoom.next(false),
+      onParticipantJoined: () => this.participantInRoom.set(true),
+      onParticipantLeft: () => this.participantInRoom.set(false),
     });
     void this.dashboard.open(panes.waitingRoom);
   }
 
   protected override online(): void {
-    if (!this.identity) return;
-    this.doctorDispo.next(true);
-    this.forget();
-    this.emit('join_doctor', this.identity);
-  }
-
-  /** The server tells again who waits. */
-  private forget(): void {
-    this.users_connected.next([]);
-    this.connections.clear();
+    if (this.identity()) this.begin();
   }
 
   protected override offline(): void {
-    this.doctorDispo.next(false);
+    this.doctorDispo.set(false);
   }
 
-  private follow(change: PresenceChange | ''): void {
-    if (!change || !change.user) return;
-    const waiting = this.users_connected.value;
-    const left = change.event === 'patient left';
-    const id = String(change.user.id);
-    const connections = Math.max(0, (this.connections.get(id) ?? 0) + (left ? -1 : 1));
-    this.connections.set(id, connections);
-    if (left && connections) return;
-    const others = waiting.filter((one) => String(one.id) !== id);
-    // Of who leaves, a server may say no more than the number.
-    const user = { ...waiting.find((one) => !others.includes(one)), ...change.user };
-    if (!user.patient) return;
-    if (left) this.users_connected.next(others);
-    else if (others.length === waiting.length) this.users_connected.next([...waiting, user]);
-    this.sendNotification(user.patient.name, left ? "a quitté la salle d'attente" : ' a rejoint votre salle d’attente');
-    this.UserNb.next({ action: left ? 'left' : 'connect', user, nb: this.getUsers_connectedLength() });
+  /** The server tells anew who waits. */
+  private begin(): void {
+    const before = this.users_connected();
+    this.doctorDispo.set(true);
+    this.users_connected.set([]);
+    this.ask(before);
+  }
+
+  /** A good-bye may be that of an older connection, and during a gap none is heard: the server says who waits, and whoever isn't named soon has left. */
+  private ask(doubted: readonly WaitingUser[]): void {
+    const all = new Map([...(this.doubted() ?? []), ...doubted.map((user) => [String(user.id), user] as const)]);
+    this.doubted.set(all);
+    this.naming.start(patience, () => {
+      // Without a connection nobody was asked: it is done once there is one.
+      if (this.doubted() !== all || !this.ioSocket.id) return;
+      this.doubted.set(null);
+      this.users_connected.update((users) => users.filter(({ id }) => !all.has(String(id))));
+      for (const user of all.values()) this.tell('left', user);
+    });
+    const identity = this.identity();
+    if (identity) this.emit('join_doctor', identity);
+  }
+
+  private follow({ event, user }: PresenceChange): void {
+    if (!user) return;
+    const known = this.users_connected().find(({ id }) => String(id) === String(user.id));
+    if (event === 'patient left') return this.ask([{ ...known, ...user }]);
+    const doubted = this.doubted();
+    const stayed = doubted?.delete(String(user.id)) || (doubted && known);
+    if (!known && user.patient) this.users_connected.update((users) => [...users, user]);
+    if (!stayed) this.tell('connect', user);
+  }
+
+  private tell(action: WaitingRoomChange['action'], { id, patient }: WaitingUser): void {
+    if (!patient) return;
+    this.sendNotification(patient.name, action === 'left' ? "a quitté la salle d'attente" : ' a rejoint votre salle d’attente');
+    this.UserNb.next({ action, user: { id, patient } });
   }
 }

@@ -25,13 +25,20 @@ const line = (from: string, msg: string) => ({ from, msg, created: '2026-12-22T0
 describe('TelemedService', () => {
   let app: TestApp;
   let telemed: TelemedService;
+  let tellRoom: (json: string) => void = () => undefined;
 
   beforeEach(() => {
     app = new TestApp(
       [],
       [
         { provide: Sounds, useValue: { play: () => undefined } },
-        { provide: Conference, useValue: { join: () => undefined, destroy: () => Promise.resolve() } },
+        {
+          provide: Conference,
+          useValue: {
+            join: (_: unknown, tell: typeof tellRoom) => (tellRoom = tell),
+            destroy: () => Promise.resolve(tellRoom('{"eventName":"onConferenceLeft"}')),
+          },
+        },
       ],
     );
     telemed = TestBed.inject(TelemedService);
@@ -49,7 +56,10 @@ describe('TelemedService', () => {
     const server = await socket();
     server.hear('call-doctor', { id: '5', from: caller });
     expect(ring).toHaveBeenCalledExactlyOnceWith({ data: { id: '5', from: caller }, telemed, user: doctor });
-    server.take();
+    expect(server.take()).toEqual(['jointocall']);
+    // Some servers keep an entry for each time that it is said.
+    telemed.connectSocket('jointocall', { ...doctor }, ring);
+    expect(server.take()).toEqual([]);
     telemed.connectSocket('join', record('4'));
     server.breakOff();
     server.take();
@@ -63,14 +73,20 @@ describe('TelemedService', () => {
   });
 
   it.each([
-    [-10, 0],
-    [90, 90],
-    [600, 0],
-  ])('a patient who waits %i minutes before his time is looked for from %i minutes later on', async (early, later) => {
+    [-10, 'waits', 0],
+    [90, 'waits', 90],
+    [600, 'looks in', undefined],
+    [600, 'is called', 0],
+  ])('a patient who comes %i minutes before his time and %s is looked for from %s minutes later on', async (early, does, later) => {
     telemed.connectSocket('join', { ...record('4'), datetime: isoDateTime(practiceTime().add(early, 'minutes')) });
+    if (does === 'is called')
+      telemed.loadJitsiMeet(
+        { room: 'abcdefghij', doctor: '', pipmode: false, audio: true, video: true },
+        { toChat: vi.fn(), showForm: vi.fn() },
+      );
     await settled();
-    const { since = 0 } = (await TestBed.inject(DeviceStore).get('live-call')) ?? {};
-    expect((since - Date.now()) / 60_000).toBeCloseTo(later, -1);
+    const kept = await TestBed.inject(DeviceStore).get('live-call');
+    expect(kept ? Math.floor((kept.since + 60_000 - Date.now()) / 600_000) * 10 : undefined).toBe(later);
   });
 
   it('does not ring for the call that the patient himself makes', async () => {
@@ -104,7 +120,7 @@ describe('TelemedService', () => {
     expect(telemed.connected()).toBe(true);
     telemed.disconnectSocket();
     telemed.connectSocket('join', record('5'));
-    expect(telemed.connected()).toBe(false);
+    expect(telemed.connected()).toBeUndefined();
   });
 
   it.each([
@@ -181,9 +197,24 @@ describe('TelemedService', () => {
     telemed.connectSocket('join', record('5'));
     await settled();
     server.hear('doctor-changed', { event: 'join', user: {} });
-    expect([server.connected, telemed.connected(), app.sockets[1]?.take()]).toEqual([true, false, ['join']]);
+    expect([server.connected, telemed.connected(), app.sockets[1]?.take()]).toEqual([true, undefined, ['join']]);
     server.arrive();
     expect(server.connected).toBe(false);
+  });
+
+  it.each([
+    ['a colleague has taken', caller, '5', { missed: true, said: [] }],
+    ['is another one', caller, '6', { missed: undefined, said: [] }],
+    ['some server doesn’t name', caller, undefined, { missed: undefined, said: [] }],
+  ])('leaves the room of a call that %s, and ends nobody’s', async (_, from, id, { missed, said }) => {
+    telemed.connectSocket('jointocall', doctor);
+    const server = await socket();
+    server.take();
+    const ended = vi.fn();
+    telemed.loadCall({ room: '47', name: '', pipmode: false, audio: true, video: false }, { id: '5', from }, ended);
+    server.hear('call_missed', { id, from });
+    await settled();
+    expect([ended.mock.lastCall?.[1], server.take()]).toEqual([missed, said]);
   });
 
   it('leaves with the patient who signs out', async () => {
@@ -196,7 +227,7 @@ describe('TelemedService', () => {
     expect(telemed.current_user()).toBeNull();
   });
 
-  it('rings no more for a doctor who signed out, though the connection stays', async () => {
+  it('leaves the phone line with the doctor who signs out, and rings no more', async () => {
     const auth = TestBed.inject(Session);
     const ring = vi.fn();
     await app.signIn(doctor);
@@ -204,6 +235,7 @@ describe('TelemedService', () => {
     const server = await socket();
     await auth.logout();
     expect(server.take()).toEqual(['jointocall', 'disconnect_from_call']);
+    expect(server.connected).toBe(false);
     server.hear('call-doctor', { id: '5', from: caller });
     expect(ring).not.toHaveBeenCalled();
   });

@@ -1,6 +1,5 @@
-import { inject, Service, signal } from '@angular/core';
+import { computed, effect, inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
-import { CurrentValue } from '../core/current-value';
 import { practiceTime, readDate } from '../core/dates';
 import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
@@ -65,31 +64,38 @@ export class TelemedService extends LiveSocket {
   readonly isOnline = personal(() => false);
 
   /** The doctor's connection, as it came with his last ring. */
-  readonly SenderSocket = new CurrentValue<string | null>(null);
-  readonly participantInRoom = new CurrentValue(false);
+  readonly SenderSocket = personal<string | null>(() => null);
+  readonly participantInRoom = personal(() => false);
   /** The patient has answered, and is in the consultation's video room or on his way. */
-  readonly inRoom = signal(false);
+  readonly inRoom = personal(() => false);
 
-  /** The record with which the patient joined the waiting room; null when no such session is live. */
-  readonly current_user = signal<TeleconsultRecord | null>(null);
-  /** The waiting room's current record. */
-  readonly teleconsut = signal<TeleconsultRecord | null>(null);
-  /** The doctor is present in the waiting room. */
-  readonly connected = signal(false);
-  readonly msgs = signal<WaitingRoomLine[]>([]);
+  /** The waiting room's record; it stays on show when the doctor has closed the consultation. */
+  readonly teleconsut = personal<TeleconsultRecord | null>(() => null);
+  private readonly waits = personal(() => false);
+  /** The same record while the patient waits with it, or talks to his doctor. */
+  readonly current_user = computed(() => (this.waits() ? this.teleconsut() : null));
+  /** The doctor is present in the waiting room; undefined until somebody has said so, or the contrary. */
+  readonly connected = personal<boolean | undefined>(() => undefined);
+  /** He has come, or gone. */
+  readonly doctorCnx = new Subject<boolean>();
+  readonly msgs = personal<readonly WaitingRoomLine[]>(() => []);
 
-  private waiting: TeleconsultRecord | null = null;
   /** The video room that the patient has entered. */
-  private room = '';
-  private line: { user: SessionIdentity | PhoneCaller; callBack?: (call: PhoneLineCall) => void } | null = null;
-  private check: SentEvents['checkconnectivity'] | null = null;
+  private readonly room = personal(() => '');
+  private readonly line = personal<{ user: SessionIdentity | PhoneCaller; callBack?: (call: PhoneLineCall) => void } | null>(() => null);
+  private readonly check = personal<SentEvents['checkconnectivity'] | null>(() => null);
 
   constructor() {
     super();
+    effect((onCleanup) => {
+      if (this.current_user()) onCleanup(this.auth.hold());
+    });
     this.on('doctor-changed', ({ event, user }) => {
-      this.connected.set(event !== 'doctor left' && !!user);
+      const [before, there] = [!!this.connected(), event !== 'doctor left' && !!user];
+      this.connected.set(there);
+      if (there !== before) this.doctorCnx.next(there);
       // A phone that the practice turns on during the consultation knows nothing of it.
-      if (this.connected() && this.inRoom()) this.emit('accept_call', this.answer());
+      if (there && this.inRoom()) this.emit('accept_call', this.answer());
     });
     // Nobody tells a patient who comes after his doctor that he is there.
     this.on('user-call', () => this.connected.set(true));
@@ -102,7 +108,7 @@ export class TelemedService extends LiveSocket {
     this.on('checked', (present) => this.isOnline.set(present));
     this.auth.ending.subscribe((identity) => {
       if (identity.id_doctor) this.disconnect_from_call();
-      else this.disconnectSocket();
+      this.disconnectSocket();
     });
   }
 
@@ -114,9 +120,11 @@ export class TelemedService extends LiveSocket {
     user: TeleconsultRecord | SessionIdentity | PhoneCaller,
     callBack?: (call: PhoneLineCall) => void,
   ): void {
+    // Said twice, it would be two entries for some servers, and two screens for each call.
+    const said = event === 'jointocall' && JSON.stringify(this.line()?.user) === JSON.stringify(user);
     if (event === 'join') this.enterRoom(user as TeleconsultRecord);
-    else this.line = { user: user as SessionIdentity | PhoneCaller, callBack };
-    this.emit(event, user as SentEvents[typeof event]);
+    else this.line.set({ user: user as SessionIdentity | PhoneCaller, callBack });
+    if (!said) this.emit(event, user as SentEvents[typeof event]);
     this.open();
   }
 
@@ -126,36 +134,36 @@ export class TelemedService extends LiveSocket {
     void this.device.remove('live-call');
     this.close();
     this.forgetRoom();
-    this.waiting = null;
-    this.current_user.set(null);
+    this.waits.set(false);
     this.teleconsut.set(null);
-    this.line = null;
-    this.check = null;
+    this.line.set(null);
+    this.check.set(null);
   }
 
   /** Leaves the phone line; a waiting room goes on. */
   disconnect_from_call(): void {
     this.emit('disconnect_from_call');
-    this.line = null;
-    this.check = null;
+    this.line.set(null);
+    this.check.set(null);
   }
 
   /** Calls a doctor's phone line and gives the call to the function that opens the call screen. */
   patientMakeCall<R>(patient: PhoneCaller, doctor: CalledDoctor, idRdv: RecordId, callback: (call: PhoneLineCall) => R): R {
     const data: PhoneCallRequest = { id: idRdv, from: patient, to: doctor, ioSocket: this.ioSocket.id };
     this.emit('patient_make_call', data);
-    return callback({ data, telemed: this, user: this.line?.user ?? null });
+    return callback({ data, telemed: this, user: this.line()?.user ?? null });
   }
 
   /** Asks whether a doctor is on the phone line; `isOnline` follows the answers until the check is closed. */
   checkConnectivity(toCheck: string, checker: string): void {
     this.isOnline.set(false);
-    this.check = { to_check: toCheck, checker };
-    this.emit('checkconnectivity', this.check);
+    const check = { to_check: toCheck, checker };
+    this.check.set(check);
+    this.emit('checkconnectivity', check);
   }
 
   closeChecked(idPatient: RecordId, idDoctor: RecordId): void {
-    if (this.check?.to_check === `dr${idDoctor}`) this.check = null;
+    if (this.check()?.to_check === `dr${idDoctor}`) this.check.set(null);
     this.emit('closeChecker', { patient: `pt${idPatient}`, doctor: `dr${idDoctor}` });
   }
 
@@ -165,11 +173,12 @@ export class TelemedService extends LiveSocket {
     parent: PatientRoomHost,
   ): void {
     if (!room) return;
-    this.room = room;
+    this.room.set(room);
     const record = this.teleconsut();
     this.emit('call_on_join', this.answer());
     // Already on the way: he has answered, and nothing rings again.
     this.inRoom.set(true);
+    this.remember();
     this.videoRoom.open(
       { room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' },
       {
@@ -177,20 +186,21 @@ export class TelemedService extends LiveSocket {
         onConferenceJoined: () => this.emit('accept_call', this.answer()),
         onConferenceLeft: () => {
           this.inRoom.set(false);
-          this.participantInRoom.next(false);
+          this.participantInRoom.set(false);
+          this.remember();
           if (!record) return;
           const { id_doctor, patient } = record;
           this.emit('end_call_jitsi', {
             user: `dr${id_doctor}`,
             from: `pt${patient.id_patient}`,
-            SenderSocket: this.SenderSocket.value,
+            SenderSocket: this.SenderSocket(),
             jitsi: true,
           });
         },
         onConferenceChatOpen: () => parent.toChat(),
         onConferenceFichOpen: () => parent.showForm(),
-        onParticipantJoined: () => this.participantInRoom.next(true),
-        onParticipantLeft: () => this.participantInRoom.next(false),
+        onParticipantJoined: () => this.participantInRoom.set(true),
+        onParticipantLeft: () => this.participantInRoom.set(false),
       },
     );
   }
@@ -216,8 +226,8 @@ export class TelemedService extends LiveSocket {
   private answer(): CallSignal {
     const record = this.teleconsut();
     return {
-      data: record && { ...record, jitsi: this.room },
-      SenderSocket: this.SenderSocket.value,
+      data: record && { ...record, jitsi: this.room() },
+      SenderSocket: this.SenderSocket(),
       ReciverSocket: this.ioSocket.id ?? null,
     };
   }
@@ -225,20 +235,31 @@ export class TelemedService extends LiveSocket {
   /** The patient still waits, or is with his doctor: an app that the phone closes meanwhile leads back. Who has come a little early is expected at his time. */
   remember(): void {
     const { id, datetime } = this.current_user() ?? {};
-    const early = readDate(datetime)?.diff(practiceTime()) ?? 0;
-    if (id) void this.device.set('live-call', { id, since: Date.now() + (early > 0 && early < threeHours ? early : 0) });
+    if (!id) return;
+    const early = Math.max(0, readDate(datetime)?.diff(practiceTime()) ?? 0);
+    if (early < threeHours) void this.device.set('live-call', { id, since: Date.now() + early });
+    else if (this.inRoom()) void this.device.set('live-call', { id, since: Date.now() });
+    // He has only looked in, and starts at home.
+    else void this.device.remove('live-call');
   }
 
   /**
    * Either side of a phone-line call enters its audio room; the call screen closes itself. `callback` gets the time at
-   * which the room was joined, null when it never was.
+   * which the room was joined, null when it never was; `missed`: a colleague was quicker, or the caller has given up.
    */
   loadCall(
     entry: { room: string; name: string; pipmode: boolean; audio: boolean; video: boolean },
     call: PhoneCallRequest | null,
-    callback: (joined: Date | null) => void,
+    callback: (joined: Date | null, missed: boolean) => void,
   ): void {
     let joined: Date | null = null;
+    let missed = false;
+    // The caller hears the same when one of several phones refuses; then he talks to another one.
+    const listening = this.cancelCall.subscribe(({ id }) => {
+      if (!call || call.to || id == null || String(id) !== String(call.id)) return;
+      missed = true;
+      this.videoRoom.close();
+    });
     this.videoRoom.open(
       { ...entry, subject: 'Vantu phone', audioOnly: true },
       {
@@ -248,18 +269,20 @@ export class TelemedService extends LiveSocket {
           this.emit('patient_call_will_join', call);
         },
         onConferenceLeft: () => {
-          this.emit('patient_call_disconnect', call);
-          callback(joined);
+          listening.unsubscribe();
+          // It would end the call of those who talk.
+          if (!missed) this.emit('patient_call_disconnect', call);
+          callback(joined, missed);
         },
-        onParticipantLeft: () => this.participantInRoom.next(false),
       },
     );
   }
 
   protected override online(): void {
-    if (this.waiting) this.emit('join', this.waiting);
-    if (this.line) this.emit('jointocall', this.line.user);
-    if (this.check) this.emit('checkconnectivity', this.check);
+    const [record, line, check] = [this.current_user(), this.line(), this.check()];
+    if (record) this.emit('join', record);
+    if (line) this.emit('jointocall', line.user);
+    if (check) this.emit('checkconnectivity', check);
   }
 
   protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
@@ -268,27 +291,27 @@ export class TelemedService extends LiveSocket {
       return jitsi || !from || from === `dr${this.current_user()?.id_doctor}`;
     }
     if (event === 'receive_msg') return (payload as ReceivedLine).from === `dr${this.current_user()?.id_doctor}`;
-    if (event === 'checked') return this.check !== null;
+    if (event === 'checked') return this.check() !== null;
     return true;
   }
 
   private enterRoom(record: TeleconsultRecord): void {
     this.forgetRoom();
-    this.waiting = record;
-    this.current_user.set(record);
+    this.teleconsut.set(record);
+    this.waits.set(true);
     this.remember();
   }
 
   /** What was heard in one waiting room says nothing about the next. */
   private forgetRoom(): void {
-    this.connected.set(false);
+    this.connected.set(undefined);
     this.msgs.set([]);
   }
 
   private receiveCall(call: PhoneCallRequest): void {
     // A patient does not ring himself; a receiver of the doctor's line has no patient's id.
-    if (this.line && this.line.user.id_patient !== call.from.id_patient)
-      this.line.callBack?.({ data: call, telemed: this, user: this.line.user });
+    const line = this.line();
+    if (line && line.user.id_patient !== call.from.id_patient) line.callBack?.({ data: call, telemed: this, user: line.user });
   }
 
   private receiveLine({ from, msg }: ReceivedLine): void {

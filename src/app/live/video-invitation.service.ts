@@ -18,7 +18,7 @@ export class VideoInvitation {
     const name = [doctor?.firstname, doctor?.lastname].filter(Boolean).join(' ');
     const lines = [
       `${name} vous invite à le rejoindre pour une consultation vidéo le ${when}`.trim(),
-      code && `zaCode:${code}`,
+      code && `Code : ${code}`,
       'Pour participer, veuillez cliquer sur ce lien : ',
     ];
     await this.shareSheet.share({ text: lines.filter(Boolean).join('\n'), url });

@@ -36,16 +36,16 @@ export class VideoRoom {
   private readonly awake = inject(Awake);
   private readonly conference = inject(Conference);
   private readonly config = inject(RemoteConfigService);
+  private readonly auth = inject(Session);
   private readonly network = inject(NetworkService);
 
   constructor() {
     // Whoever signs in next must not find himself in a call.
-    inject(Session).ending.subscribe(() => this.close());
+    this.auth.ending.subscribe(() => this.close());
   }
 
   open(entry: RoomEntry, handlers: RoomHandlers): void {
-    const uncover = this.network.spare();
-    const rest = this.awake.stay({ call: true });
+    const ends = [this.network.spare(), this.awake.stay({ call: true }), this.auth.hold()];
     // The room needs camera and microphone, and nothing else hears what is said there.
     stopCaptures();
     this.conference.join(
@@ -54,9 +54,7 @@ export class VideoRoom {
         const { eventName } = JSON.parse(json) as { eventName?: string };
         const known = roomEvents.find((name) => name === eventName);
         if (known) handlers[known]?.();
-        if (known !== 'onConferenceLeft') return;
-        uncover();
-        rest();
+        if (known === 'onConferenceLeft') for (const end of ends) end();
       },
       (error) => console.error(error),
     );

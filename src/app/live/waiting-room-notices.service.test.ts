@@ -33,16 +33,12 @@ describe('WaitingRoomNotices', () => {
 
   it('keeps the lines of patients, and shows those of patients who wait', async () => {
     server.hear('user-changed', { event: 'join', user: amal });
-    expect({ text: notices.msg(), waiting: notices.nb_user(), fresh: notices.new_msg() }).toEqual({
-      text: "Amal rejoint votre salle d'attente",
-      waiting: 1,
-      fresh: true,
-    });
+    expect({ text: notices.msg(), fresh: notices.new_msg() }).toEqual({ text: "Amal rejoint votre salle d'attente", fresh: true });
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     server.hear('receive_msg', { from: 'pt8', msg: 'Docteur ?', created: '' });
     await settled();
     expect(TestBed.inject(MessageNotices).newMsg()).toEqual({ id: '31', name: 'Amal', txt: 'Bonjour' });
-    expect(socket.users_connected.value[0]?.has_msg).toBe(1);
+    expect(socket.users_connected()[0]?.has_msg).toBe(1);
     expect(await store.get('pt7')).toEqual([{ from: 'pt7', to: 'dr4', msg: 'Bonjour' }]);
     expect(await store.get('pt8')).toEqual([{ from: 'pt8', to: 'dr4', msg: 'Docteur ?' }]);
   });
@@ -52,13 +48,17 @@ describe('WaitingRoomNotices', () => {
     TestBed.inject(TelemedService).connectSocket('join', { ...amal, id_doctor: '4' });
     await settled();
     const heard = [
+      { event: 'doctor left' },
+      { event: 'doctor joined', user: {} },
       { event: 'doctor joined', user: {} },
       { event: 'doctor left', nb: 1 },
     ].map((change) => {
+      notices.msg.set('');
       app.sockets[1]!.hear('doctor-changed', change);
       return notices.msg();
     });
-    expect(heard).toEqual(["dr rejoint votre salle d'attente", "dr quitte votre salle d'attente"]);
+    // Nobody has gone who was never there, and the server may say twice that he is.
+    expect(heard).toEqual(['', "dr rejoint votre salle d'attente", '', "dr quitte votre salle d'attente"]);
   });
 
   it.each(['access_token', 'lang', 'dr4', 'pt', 'pt7x', null])('stores nothing for a sender called %j', async (from) => {

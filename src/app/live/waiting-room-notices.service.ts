@@ -1,6 +1,7 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Countdown } from '../core/countdown';
 import { texts } from '../core/language.service';
+import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
 import { Sounds } from '../device/sounds';
 import type { ReceivedLine, SocketPeerId } from '../records/socket';
@@ -23,26 +24,20 @@ export class WaitingRoomNotices {
   private readonly notice = new Countdown();
 
   /** The notice at the call button, and whether it shows. */
-  readonly msg = signal('');
-  readonly new_msg = signal(false);
-  /** How many wait, as the last notice told. */
-  readonly nb_user = signal(0);
+  readonly msg = personal(() => '');
+  readonly new_msg = personal(() => false);
 
   /** Follows both sockets for the rest of the run. */
   start(): void {
-    this.socket.UserNb.subscribe((change) => {
-      if (change)
-        this.show(`${change.user.patient.name} ${change.action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`, change.nb);
-    });
-    this.telemed.on('doctor-changed', ({ nb = 0 }) =>
-      this.show(this.texts()[this.telemed.connected() ? 'docteurArrive' : 'docteurParti'], nb),
+    this.socket.UserNb.subscribe(({ action, user }) =>
+      this.show(`${user.patient.name} ${action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`),
     );
+    this.telemed.doctorCnx.subscribe((there) => this.show(this.texts()[there ? 'docteurArrive' : 'docteurParti']));
     this.socket.on('receive_msg', (line) => this.receive(line));
   }
 
-  private show(msg: string, nb: number): void {
+  private show(msg: string): void {
     this.msg.set(msg);
-    this.nb_user.set(nb);
     this.new_msg.set(true);
     this.notice.start(5000, () => this.new_msg.set(false));
   }
@@ -52,7 +47,7 @@ export class WaitingRoomNotices {
     // The sender's name is also the key under which the line is stored: nothing but a patient's will do.
     if (!doctor || !isPatient(from)) return;
     const to = `dr${doctor}`;
-    const waiting = this.socket.users_connected.value.find((user) => `pt${user.patient.id_patient}` === from);
+    const waiting = this.socket.users_connected().find((user) => `pt${user.patient.id_patient}` === from);
     if (waiting) this.messageNotices.live({ id: String(waiting.id_login_patient), name: waiting.patient.name, txt: msg });
     this.log.append(from, { from, to, msg }).catch((error: unknown) => console.error(error));
     this.sounds.play('assets/ringtones/notif.mp3');

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { NEVER, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { serveTexts } from '../../testing/screen';
@@ -24,6 +25,7 @@ describe('DeeplinkService', () => {
 
   async function start(): Promise<void> {
     await auth.checkToken(true);
+    await TestBed.inject(Router).navigateByUrl('/first-screen');
     await settled();
     app.opened.length = 0;
   }
@@ -39,7 +41,7 @@ describe('DeeplinkService', () => {
     join.mockClear();
     serveTexts();
     app = new TestApp(
-      [],
+      [{ path: '**', children: [] }],
       [
         { provide: Links, useValue: { launch: () => Promise.resolve(null), opened } },
         { provide: PageBrowser, useValue: { open: browse } },

@@ -10,7 +10,7 @@ import { knownLanguage, LanguageService } from '../core/language.service';
 import { decodeURIs, decodeUrlSuffix, isOurs, isShortLink, readUrl } from '../core/links';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
-import { anonymous, Requests } from '../core/requests.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { ShortLinks } from '../core/short-links.service';
 import { StatusMessages } from '../core/status-messages';
@@ -56,17 +56,12 @@ export class DeeplinkService {
     this.auth.ready.pipe(take(1)).subscribe(() => this.setupDeeplinks());
   }
 
-  /** Follows the link that launched the app, above the first screen, and those opened while it runs. */
+  /** Follows the link that launched the app, and those opened while it runs, above the first screen: the phone may hand over either during the start. */
   private setupDeeplinks(): void {
-    this.shortLinks.opened.subscribe((link) => this.follow(link));
-    this.links.launch().then(
-      async (link) => {
-        if (!link) return;
-        await this.firstScreen.opened();
-        this.follow(link);
-      },
-      (error: unknown) => console.error(error),
-    );
+    const logError = (error: unknown) => console.error(error);
+    const above = (link: string) => void this.firstScreen.opened().then(() => this.follow(link), logError);
+    this.shortLinks.opened.subscribe(above);
+    this.links.launch().then((link) => link && above(link), logError);
   }
 
   /** Leads where a link says, over whatever is open. */
@@ -134,9 +129,7 @@ export class DeeplinkService {
   /** The appointment of a text message, without a log-in. */
   private async findUserRdv(appointement_id: string): Promise<Destination> {
     await this.takeOver();
-    const appointment = recordOf<PatientRdvRecord>(
-      await this.requests.read('patient/rdv/', { ...anonymous, action: 'get', appointement_id }),
-    );
+    const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { action: 'get', appointement_id }));
     // The server answers with a record of another kind when there is none.
     if (appointment?.status && !gone.includes(appointment.status)) return () => this.panels.appointment(appointment);
     return async () => {

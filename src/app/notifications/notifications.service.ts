@@ -16,6 +16,7 @@ import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { WayIn } from '../core/way-in.service';
+import { Files } from '../device/files';
 import { Notices } from '../device/notices';
 import { PhonePlatform } from '../device/platform';
 import { Pushes } from '../device/pushes';
@@ -51,6 +52,7 @@ export class NotificationsService {
   private readonly wayIn = inject(WayIn);
   private readonly config = inject(RemoteConfigService);
   private readonly dashboard = inject(Dashboard);
+  private readonly files = inject(Files);
   private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
   private readonly messageNotices = inject(MessageNotices);
@@ -73,7 +75,7 @@ export class NotificationsService {
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
-    this.auth.ending.subscribe(() => void this.notices.clear());
+    this.auth.ending.subscribe(() => void Promise.all([this.notices.clear(), this.files.forget()]));
     this.pushes.messages.subscribe((push) => this.receive(push));
     this.notices.taps.subscribe((data) => this.receive({ data, tapped: true }));
     const registered = this.address.start();

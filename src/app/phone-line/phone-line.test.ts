@@ -35,7 +35,7 @@ describe('the phone line', () => {
     ['her, beside her doctor', secretary, '4', true],
     ['him, who was not chosen', doctor, '9', false],
     ['him', doctor, '4,9', true],
-    ['nobody', doctor, null, false],
+    ['him, when nobody was chosen', doctor, null, true],
   ])('rings for %s', async (_who, identity, receivers_call, rings) => {
     const app = new TestApp();
     await app.signIn(identity);
@@ -123,7 +123,7 @@ describe('the phone line', () => {
     await vi.waitFor(() => expect(set).toHaveBeenCalledWith('ringtone'), { timeout: 10_000 });
     await screen.tap('Répondre');
     expect(set.mock.calls).toEqual([['ringtone'], ['normal']]);
-    hangUp.mock.lastCall![2](null);
+    hangUp.mock.lastCall![2](null, false);
     expect(set.mock.calls).toEqual([['ringtone'], ['normal'], ['normal']]);
   });
 

@@ -29,7 +29,7 @@ export interface DoctorNotificationRecord {
   calendar: {
     id_app: RecordId;
     /** "YYYY-MM-DD HH:mm" */
-    date: string;
+    date: string | null;
     patient: string | null;
   };
 }

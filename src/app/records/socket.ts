@@ -8,7 +8,6 @@ export type SocketPeerId = `pt${string}` | `dr${string}`;
 export interface PresenceChange<User = TeleconsultRecord> {
   event?: string;
   user?: User;
-  nb?: number;
 }
 
 /** How the patient answers a call from the waiting room. */
@@ -80,11 +79,10 @@ export interface ReceivedLine {
   created: string;
 }
 
-/** A change of the doctor's waiting list, with the number of patients who wait now. */
+/** A change of the doctor's waiting list. */
 export interface WaitingRoomChange {
   action: 'connect' | 'left';
-  user: TeleconsultRecord;
-  nb: number;
+  user: Pick<TeleconsultRecord, 'id' | 'patient'>;
 }
 
 /** What the server tells, by event. */

@@ -12,6 +12,7 @@ import { Orientation } from '../device/orientation';
 import { PhonePlatform } from '../device/platform';
 import { StatusBar } from '../device/status-bar';
 import { DeviceStore } from '../device/store';
+import { LiveRoom } from '../live/live-room';
 import { WaitingRoomNotices } from '../live/waiting-room-notices.service';
 import { DeeplinkService } from '../notifications/deeplink.service';
 import { NotificationsService } from '../notifications/notifications.service';
@@ -38,6 +39,7 @@ export class StartUp {
   constructor() {
     // They follow links, from the first check of the session on, and what comes to the top of the screen.
     inject(DeeplinkService);
+    inject(LiveRoom);
     inject(StatusBar);
   }
 

@@ -7,8 +7,8 @@ export class DeviceCheck {
   private readonly rights = inject(CaptureRights);
   private running: Promise<boolean> | null = null;
   readonly hasPermission = signal(true);
-  /** The answer is there: the camera can be turned on. */
-  readonly done = signal(false);
+  /** Both can be turned on. Without the right the phone would ask a second time, and take another no for good. */
+  readonly allowed = signal(false);
 
   checkCam(): Promise<boolean> {
     return (this.running ??= this.ask().finally(() => (this.running = null)));
@@ -20,7 +20,7 @@ export class DeviceCheck {
     } catch (error) {
       console.error(error);
     }
-    this.done.set(true);
+    this.allowed.set(this.hasPermission());
     return this.hasPermission();
   }
 }

@@ -1,5 +1,5 @@
 import { listOf, recordOf } from '../core/form';
-import { bothTexts, SharedForm } from '../core/meanwhile';
+import { SharedForm } from '../core/meanwhile';
 import type { TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 /** What the patient tells of himself for a teleconsultation. */
@@ -19,18 +19,22 @@ const textsOf = (record: Written): Texts => ({
   remarques: written(record.remarques),
 });
 
-/** These texts in somebody's hands, while the other side may write them too: where both have, both texts stay. */
+/** These texts in somebody's hands, while the other side may write them too. */
 export class MedicalTexts extends SharedForm<Texts> {
   constructor() {
-    super(textsOf({}), bothTexts);
+    super(textsOf({}), ['antecedents', 'raison', 'remarques']);
   }
 
   type(field: Field, text: string): void {
     this.edit({ [field]: text });
   }
 
-  override renew(record: Written): Texts {
-    return super.renew(textsOf(record));
+  override renew(record: Written): void {
+    super.renew(textsOf(record));
+  }
+
+  override toSend(record: Written): Texts {
+    return super.toSend(textsOf(record));
   }
 }
 

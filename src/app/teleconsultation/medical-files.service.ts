@@ -35,7 +35,7 @@ export class MedicalFiles {
   private async send(consultation: Consultation, texts: MedicalTexts, files?: ChosenFiles): Promise<string[]> {
     const names = (await files?.upload()) ?? [];
     const record = await this.detail(consultation);
-    const sent = texts.renew(record);
+    const sent = texts.toSend(record);
     await this.requests.write('teleconsult/', {
       action: 'edit',
       id_patient: record.patient.id_patient,

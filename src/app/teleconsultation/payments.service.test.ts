@@ -54,6 +54,9 @@ it.each([
   [{ currency: 978, prix: 50, prix_euro: 20 }, { amount: 20, currency: '978' }, '788'],
   [{ currency: '788', prix: 50, prix_euro: 20 }, { amount: 50, currency: '788' }, '788'],
   [{ prix: null, prix_euro: 20 }, { amount: 20, currency: '978' }, '978'],
+  [{ prix: '', prix_euro: 20 }, { amount: 20, currency: '978' }, '978'],
+  [{ prix: '0', prix_euro: '20.5' }, { amount: '20.5', currency: '978' }, '978'],
+  [{ prix: 50, prix_euro: 0 }, { amount: 50, currency: '788' }, '788'],
   [{ prix: null, prix_euro: null }, null, '788'],
 ])('the fees %o show as %o and are paid in %s', (fees, shown, currency) => {
   expect({ fee: feeOf(fees), currency: paidIn(fees) }).toEqual({ fee: shown, currency });

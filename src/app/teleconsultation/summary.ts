@@ -25,14 +25,17 @@ export type Currency = '788' | '978';
 
 type Fees = Pick<TeleconsultListItem, 'currency' | 'prix' | 'prix_euro'>;
 
+/** Servers also write none as "" or "0". */
+export const isFee = (fee: string | number | null | undefined): fee is string | number => Number(fee ?? 0) !== 0;
+
 /** What can be paid: euros alone where there is no fee in dinars. */
 export function paidIn({ prix, prix_euro }: Fees): Currency {
-  return prix == null && prix_euro != null ? '978' : '788';
+  return !isFee(prix) && isFee(prix_euro) ? '978' : '788';
 }
 
 /** The fee in the teleconsultation's own currency. */
 export function feeOf(rdv: Fees): { amount: string | number; currency: Currency } | null {
   const currency = String(rdv.currency) === '978' ? '978' : paidIn(rdv);
   const amount = currency === '978' ? rdv.prix_euro : rdv.prix;
-  return amount == null || amount === '' ? null : { amount, currency };
+  return isFee(amount) ? { amount, currency } : null;
 }

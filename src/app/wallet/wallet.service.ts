@@ -4,7 +4,7 @@ import type { Fields } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BalanceRecord, PatientTransactionRecord, TransactionRecord, TransferRecord } from '../records/wallet';
-import { isOpen } from './payout-steps';
+import { inCourse, isOpen } from './payout-steps';
 
 /** What patients pay for teleconsultations, and how it reaches their doctor's bank. */
 @Service()
@@ -37,11 +37,22 @@ export class Wallet {
       : [];
   }
 
-  /** Asks for a payout, and gives it. */
+  /** The one that isn't paid yet, if the server tells: another phone may have asked for it. */
+  async inCourse(): Promise<TransferRecord | null> {
+    return inCourse((await this.stored()) ?? []);
+  }
+
+  /** Asks for a payout when none is in course, and gives it. */
   request(amount: number): Promise<TransferRecord> {
-    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctorAccount.id }, async () =>
-      (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount),
-    );
+    const same = async () => {
+      const payouts = (await this.stored())?.filter((payout) => isOpen(payout) && Number(payout.amount) === amount);
+      return payouts?.map((payout) => ({ ...payout, id: payout.id_virement })) ?? null;
+    };
+    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctorAccount.id }, same, { before: new Set() });
+  }
+
+  private stored(): Promise<TransferRecord[] | null> {
+    return this.requests.list('virement/', { action: 'listtransfer', id: this.doctorAccount.id }, { quiet: true });
   }
 
   /** Has a payout's statement sent to the doctor's own address. */

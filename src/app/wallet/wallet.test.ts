@@ -41,6 +41,12 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
   const { app, screen } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
   await screen.type('montant', '200');
   await Promise.all([screen.tap('Envoyer'), screen.tap('Envoyer')]);
+  /** What is asked for and listed already. */
+  const list = async (...payouts: object[]) => {
+    app.requests('virement/')[0]!.flush(payouts);
+    await screen.rest();
+  };
+  await list();
   const requests = app.requests('virement/');
   expect(requests.map((request) => formOf(request)['amount'])).toEqual(['200']);
   requests[0]!.flush({ response: 'refused' });
@@ -50,17 +56,23 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
     typed: '200',
   });
   await screen.tap('Envoyer');
-  // A colleague's is none of his.
-  const payout = { id_virement: '5', amount: '90.000', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' };
-  app.requests('virement/')[0]!.flush([payout]);
-  await screen.rest();
+  await list();
   app.requests('virement/')[0]!.flush('', broken);
   await screen.rest();
-  await screen.tap('Envoyer');
-  app.requests('virement/')[0]!.flush([{ ...payout, amount: '200.000' }]);
-  await screen.rest();
+  await list({ id_virement: '5', amount: '200.000', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' });
   expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
   expect(screen.element.textContent).toContain('Vous devez télécharger');
+});
+
+it('asks for none beside one that another phone has asked for meanwhile, and shows that', async () => {
+  const { app, screen } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
+  await screen.type('montant', '200');
+  await screen.tap('Envoyer');
+  const payout = { id_virement: '5', amount: '90.000', status: 'PENDING', upload: 'a.png', date_time: '2026-12-01 09:00:00' };
+  app.requests('virement/')[0]!.flush([payout]);
+  await screen.rest();
+  expect(toast).toHaveBeenLastCalledWith(expect.stringContaining('déjà en cours'), 5000);
+  expect({ sent: app.requests('virement/'), amount: screen.all('app-amount-step').length }).toEqual({ sent: [], amount: 0 });
 });
 
 it('hands the balance of this moment to the next payout, and offers none before the answer', async () => {

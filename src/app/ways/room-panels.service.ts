@@ -284,7 +284,7 @@ export class RoomPanels {
     return this.popUps.modal(
       () => import('../phone-line/user-call-doctor/user-call-doctor.component').then((m) => m.UserCallDoctorComponent),
       call,
-      { blocker: true, cssClass: 'ringing' },
+      { lock: true, cssClass: 'ringing' },
     );
   }
 

@@ -25,7 +25,11 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
       { provide: Session, useValue: { login } },
       {
         provide: LanguageService,
-        useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' },
+        useValue: {
+          arabic: () => lang === 'ar',
+          local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '',
+          section: () => () => ({}),
+        },
       },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },

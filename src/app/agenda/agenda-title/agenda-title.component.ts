@@ -24,7 +24,7 @@ import { MonthPickerComponent } from './month-picker.component';
         <h2 class="date" aria-live="polite">{{ title() }}</h2>
       }
       <button type="button" class="plain arrow" aria-label="Suivant" (click)="slide.emit(1)"><ion-icon [icon]="icons.chevronForward" /></button>
-      @if (worker.loading() || worker.loadingRange()) {
+      @if (worker.awaited() || worker.loadingRange()) {
         @defer (on immediate) { <ion-progress-bar type="indeterminate" aria-label="Chargement" /> }
       }
     </div>

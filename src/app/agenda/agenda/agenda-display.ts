@@ -142,14 +142,14 @@ export class AgendaDisplay {
     this.listMode.set(true);
   }
 
-  /** The app is on the screen again: a colleague may have booked or changed hours and leaves meanwhile, and the day on show may no longer be today. */
+  /** Time has passed: a colleague may have booked or changed hours and leaves meanwhile, and the day on show may no longer be today. */
   comeBack(): void {
     const [now, before] = [this.worker.now(), this.worker.loadedAt()];
-    if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
-    if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
+    if (!this.worker.loaded() || now.getTime() - before.getTime() < 30_000) return;
+    if (sameDay(this.currentDate(), before) && !sameDay(now, before)) this.currentDate.set(now);
     // As soon as the app is visible, the appointments are on their way already.
     void this.reading.run(() =>
-      Promise.all([this.doctorAccount.load(), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]),
+      Promise.all([this.doctorAccount.load({ quiet: true }), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]),
     );
   }
 

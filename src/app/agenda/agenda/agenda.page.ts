@@ -1,9 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { ListrdvComponent } from '../../appointments/listrdv/listrdv.component';
 import { PracticeHours } from '../../appointments/practice-hours.service';
+import { changes } from '../../core/changes';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { MovableDirective } from '../../ui/bars/movable.directive';
@@ -38,7 +39,7 @@ import { AgendaTaps } from './agenda-taps';
   ],
   templateUrl: './agenda.page.html',
   styleUrls: ['../../ui/dates/calendar/month-lines.css', './agenda.page.css'],
-  host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
+  host: { dir: 'ltr', lang: 'fr', '(window:focus)': 'comeBack()' },
 })
 export class AgendaPage {
   protected readonly display = inject(AgendaDisplay);
@@ -57,6 +58,9 @@ export class AgendaPage {
       if (this.display.listMode()) import('../../appointments/listrdv/listrdv.component').catch(() => undefined);
     });
     void this.start.loadAgendaConfig();
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // Colleagues and patients go on while it is on show. Under another page it isn't.
+    changes('/agenda').subscribe(() => nativeElement.checkVisibility({ visibilityProperty: true }) && this.display.comeBack());
   }
 
   /** In a browser: a part of the app that didn't come is asked for again only by a new start. */

@@ -110,6 +110,7 @@ it('who comes back to the app the next morning finds today, and reads what was b
 it.each([
   [{ id: '5' }, 'Nouveau rendez-vous', [2026, 11, 15]],
   [{ id: '5', date: '20-12-2026 10:00' }, 'Nouveau rendez-vous pour le 20-12-2026 10:00', [2026, 11, 20]],
+  [{ id: '5', date: '20-12-2026 00:00' }, 'Nouveau rendez-vous pour le 20-12-2026', [2026, 11, 20]],
   [{ id: '5', date: '31-02-2026 10:00' }, 'Nouveau rendez-vous', [2026, 11, 15]],
 ] as const)('a tapped message that says %j', async (news, details, [year, month, day]) => {
   const { agenda, display } = await setUp();
@@ -120,6 +121,33 @@ it.each([
     day: display.currentDate().toDateString(),
     pane: TestBed.inject(Dashboard).index(),
   }).toEqual({ details, day: new Date(year, month, day).toDateString(), pane: 0 });
+});
+
+it.each([
+  ['a request', { status: 'En cours' }, true],
+  ['its answer', { status: 'Confirmé' }, false],
+  ['what its practice confirms by itself', { status: 'Confirmé', auto_confirm_app: '1' }, true],
+  ['a cancellation', { status: 'Annulé', auto_confirm_app: '1' }, false],
+  ['one that was deleted', { status: 'Supprimé' }, false],
+  ['a request whose time has passed', { status: 'En cours', date_time: '2026-12-15 09:30' }, false],
+])('the notice of a new appointment after %s', async (_what, { auto_confirm_app, ...appointment }: Record<string, string>, shown) => {
+  const { app, agenda, start } = await setUp();
+  void start.getDetailsMedecin();
+  await settled();
+  app.requests('doctorInfos/')[0]!.flush([{ ...record, auto_confirm_app }]);
+  void agenda.announce({ id: '5' }, false);
+  await settled();
+  const before = !!agenda.NotifConfig();
+  app
+    .requests('appointments/')
+    .at(-1)!
+    .flush({
+      appointment: [
+        { id_appointment: 5, date_time: '2026-12-20 10:00', telemed: 0, paid: 0, patient: { name: 'Ali', phone: null }, ...appointment },
+      ],
+    });
+  await settled();
+  expect({ before, after: !!agenda.NotifConfig() }).toEqual({ before: true, after: shown });
 });
 
 it('a message that opens its appointment waits for it, and leads nobody there who has no agenda', async () => {

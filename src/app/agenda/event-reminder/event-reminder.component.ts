@@ -8,6 +8,7 @@ import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
@@ -59,7 +60,6 @@ export class EventReminderComponent implements OnInit {
   protected readonly icons = { add, chatbubblesOutline };
   protected readonly DrawerState = DrawerState;
   protected readonly drawerState = signal(DrawerState.Docked);
-  protected readonly dockedHeight = Math.round(innerHeight * 0.7);
   protected readonly reminders = new Reading<readonly ReminderRecord[]>();
   protected readonly sending = underWay({ cover: true });
 
@@ -109,20 +109,10 @@ export class EventReminderComponent implements OnInit {
   protected async submit(): Promise<void> {
     this.submitted.set(true);
     if (!this.nom() || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
-    await this.sending.run(async () => {
-      const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
-      const arrived = async () =>
-        (await this.getPatientReminders())?.some(
-          (one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime,
-        );
-      await this.requests.once(
-        'doctorsReminders/',
-        { action: 'add', id_doctor: this.doctorAccount.id, remname, remlang: this.langSMS(), remphone, remdatetime },
-        arrived,
-      );
+    const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
+    await this.change({ action: 'add', remname, remlang: this.langSMS(), remphone, remdatetime }, () => {
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
-      await this.getPatientReminders();
     });
   }
 
@@ -135,11 +125,18 @@ export class EventReminderComponent implements OnInit {
       destroys: true,
       dir: 'ltr',
     });
-    if (!yes) return;
+    if (yes) await this.change({ action: 'remove', id_remind });
+  }
+
+  /** The list follows, also after a failure: only the answer may have got lost. */
+  private async change(fields: Fields, done?: () => void): Promise<void> {
     await this.sending.run(async () => {
-      const gone = async () => (await this.getPatientReminders())?.every((one) => one.id_remind !== id_remind);
-      await this.requests.once('doctorsReminders/', { action: 'remove', id_doctor: this.doctorAccount.id, id_remind }, gone);
-      await this.getPatientReminders();
+      try {
+        await this.requests.write('doctorsReminders/', { id_doctor: this.doctorAccount.id, ...fields });
+        done?.();
+      } finally {
+        await this.getPatientReminders();
+      }
     });
   }
 }

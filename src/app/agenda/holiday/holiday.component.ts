@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { add, airplaneOutline } from 'ionicons/icons';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import { dayMonthTime, dayNumber, midnight, readDate, slashDateTime } from '../../core/dates';
+import { dayMonthTime, dayNumber, midnight, slashDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -81,11 +81,9 @@ export class HolidayComponent implements OnInit {
     void this.getConge();
   }
 
-  /** Gives all of them. */
-  protected async getConge(): Promise<HolidayRecord[] | undefined> {
+  protected async getConge(): Promise<void> {
     const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.doctorAccount.id });
-    const lists = await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
-    return lists && [...lists.holidays, ...lists.histo];
+    await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
   }
 
   /** An end that has been passed follows. */
@@ -100,11 +98,7 @@ export class HolidayComponent implements OnInit {
     if (!this.title()) return this.popUps.toast('Champ est obligatoire...');
     if (this.fin() <= this.deb()) return this.popUps.toast('La date de fin doit suivre la date de début');
     const [title, start, end] = [this.title(), slashDateTime(this.deb()), slashDateTime(this.fin())];
-    const isThis = (one: HolidayRecord) =>
-      one.title.trim() === title.trim()
-      && slashDateTime(readDate(one.start_date)) === start
-      && slashDateTime(readDate(one.end_date)) === end;
-    await this.change({ do: 'new', title, start, end }, (all) => all.some(isThis), 'Congé a été ajouté avec succès.');
+    await this.change({ do: 'new', title, start, end }, 'Congé a été ajouté avec succès.');
   }
 
   protected async deleteConge({ id_off }: HolidayRecord): Promise<void> {
@@ -116,24 +110,22 @@ export class HolidayComponent implements OnInit {
       destroys: true,
       dir: 'ltr',
     });
-    if (yes)
-      await this.change(
-        { do: 'delete', id_off },
-        (all) => !all.some((one) => one.id_off === id_off),
-        'Congé a été supprimé avec succès...',
-      );
+    if (yes) await this.change({ do: 'delete', id_off }, 'Congé a été supprimé avec succès...');
   }
 
-  /** The doctor's record follows, and with it every calendar. `isDone`: the list shows that an earlier try has done it. */
-  private async change(fields: Fields, isDone: (all: readonly HolidayRecord[]) => boolean, done: string): Promise<void> {
+  /** The doctor's record follows, and with it every calendar. */
+  private async change(fields: Fields, done: string): Promise<void> {
     await this.sending.run(async () => {
-      const arrived = async () => {
-        const all = await this.getConge();
-        return !!all && isDone(all);
-      };
-      await this.requests.once('doctorInfos/', { action: 'conges', id: this.doctorAccount.id, ...fields }, arrived);
+      try {
+        await this.requests.write('doctorInfos/', { action: 'conges', id: this.doctorAccount.id, ...fields });
+      } catch (error) {
+        // Only the answer may have got lost.
+        void this.getConge();
+        throw error;
+      } finally {
+        void this.doctorAccount.load();
+      }
       void this.popUps.toast(done);
-      void this.doctorAccount.load();
       await this.popUp.close({ refreshConfig: true });
     });
   }

@@ -21,7 +21,7 @@ export const personOf = (patient: PatientRecord) => ({
 export function valuesOf({ patient, instructions, infos, duration, remind, remindSmslang, motif }: AgendaEvent) {
   return {
     ...personOf(patient),
-    instructions: SetInstruction(instructions),
+    instructions,
     info: infos ?? '',
     duration,
     reminder: remind || defaultReminder,

@@ -3,7 +3,7 @@ import { applyEach, email, form, required, validate } from '@angular/forms/signa
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { bothTexts, overTheirs } from '../../core/meanwhile';
+import { alike, mergeFields, SharedForm } from '../../core/meanwhile';
 import { StatusMessages } from '../../core/status-messages';
 import { byQueue, visitTime } from '../../doctors/visit-time';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
@@ -39,6 +39,8 @@ export class EditorState {
   mode: EditorMode = 'new';
   /** The appointment that exists on the server, or that a follow-up repeats, as this person has seen it. */
   readonly event = signal<AgendaEvent | undefined>(undefined);
+  /** Its own data, which colleagues change too. */
+  private shared!: SharedForm<AppointmentValues>;
   /** What the agenda held when the time was chosen. */
   private seen: readonly AgendaEvent[] = [];
   /** Whom the opener's record named before. */
@@ -142,6 +144,7 @@ export class EditorState {
     // As it was seen: `data` takes another patient while the editor is open.
     const event = { ...data };
     this.event.set(event);
+    this.shared = new SharedForm(valuesOf(event), ['info', 'instructions']);
     this.show(event.patient);
     if (this.mode !== 'replan') {
       this.fill(valuesOf(event));
@@ -165,8 +168,8 @@ export class EditorState {
     const replaced = !chosen && !isSamePerson(event.patient, now.patient);
     // What was corrected of one patient is not the next one's.
     if (replaced) this.fill({ ...this.values(), ...personOf(event.patient) });
-    this.fill(this.values(now));
-    if (!chosen) this.show(replaced ? now.patient : overTheirs(event.patient, patient, now.patient));
+    this.takeIn(now, 'renew');
+    if (!chosen) this.show(replaced ? now.patient : mergeFields(event.patient, patient, now.patient).fields);
     this.event.set(now);
     if (!this.DateChange()) this.setDate(now.startTime);
     if (this.convetedTelemed() && now.type === 'Confirmé' && !now.telemed) return;
@@ -184,8 +187,8 @@ export class EditorState {
     this.payment.record(event);
   }
 
-  private fill({ email, duration, reminder, language, motif, ...fields }: AppointmentValues): void {
-    this.appointment.update((old) => ({ ...old, ...fields }));
+  private fill({ email, duration, reminder, language, motif, instructions, ...fields }: AppointmentValues): void {
+    this.appointment.update((old) => ({ ...old, ...fields, instructions: SetInstruction(instructions) }));
     this.telemedForm.email().value.set(email);
     this.SetDur.set(duration);
     this.pikerValue.set(reminder);
@@ -193,25 +196,36 @@ export class EditorState {
     this.selectedMotif.set(motif);
   }
 
-  /** What is to be saved: the form, and where an appointment exists already, what this person has changed in it over what it is now. Of notes and instructions nobody's are lost. */
+  /** The form as it is to be saved; an existing appointment first takes in what others have made of it by `now`. */
   values(now?: AgendaEvent): AppointmentValues {
+    if (now) this.takeIn(now, 'toSend');
     const { nom, phones, Code, naiss, instructions, info } = this.eventForm().value();
-    const person = { nom, phones, Code, naiss, email: this.telemedForm.email().value() };
-    const mine = {
-      ...person,
-      instructions,
+    return {
+      nom,
+      phones,
+      Code,
+      naiss,
+      email: this.telemedForm.email().value(),
+      instructions: instructions.map(({ Instruction }) => Instruction),
       info,
       duration: this.SetDur(),
       reminder: this.pikerValue(),
       language: this.langSMS(),
       motif: this.selectedMotif(),
     };
-    const [event, patient] = [this.event(), this.patient()];
-    if (!event || !now) return mine;
+  }
+
+  private takeIn(now: AgendaEvent, by: 'renew' | 'toSend'): void {
+    const [event, patient, mine] = [this.event(), this.patient(), this.values()];
+    const { nom, phones, Code, naiss, email } = mine;
     // What a colleague has corrected of the former patient is not the new one's.
-    const theirs = { ...valuesOf(now), ...(patient && !isSamePerson(event.patient, patient) && person) };
-    const [before, texts] = [valuesOf(event), ({ info, instructions }: AppointmentValues) => ({ info, instructions })];
-    return { ...overTheirs(before, mine, theirs), ...overTheirs(texts(before), texts(mine), texts(theirs), bothTexts) };
+    const isOther = event && patient && !isSamePerson(event.patient, patient);
+    this.shared.edit(mine);
+    try {
+      this.shared[by]({ ...valuesOf(now), ...(isOther && { nom, phones, Code, naiss, email }) });
+    } finally {
+      this.fill(this.shared.fields());
+    }
   }
 
   private setDate(date: Date | null): void {
@@ -240,16 +254,21 @@ export class EditorState {
     );
   }
 
-  /** The new appointment itself, if a try that seemed to fail has made it. */
-  made(day: readonly AgendaEvent[]): AgendaEvent | undefined {
-    const [patient, start] = [this.patient(), this.enteredDate()?.getTime()];
-    return this.since(day).find(
+  /** What has come with all that the new appointment holds: a try that seemed to fail has made it. */
+  made(day: readonly AgendaEvent[]): AgendaEvent[] {
+    const [patient, start, video] = [this.patient(), this.enteredDate()?.getTime(), this.typeConsult() === 'video'];
+    const { info, instructions } = this.eventForm().value();
+    const texts = [info, ...instructions.map(({ Instruction }) => Instruction).filter((text) => text.trim())];
+    return this.since(day).filter(
       (event) =>
         event.type === 'Confirmé'
-        && event.telemed === (this.typeConsult() === 'video')
+        && event.telemed === video
         && (event.allDay || event.startTime.getTime() === start)
         && !!patient
-        && isSamePerson(event.patient, patient),
+        && isSamePerson(event.patient, patient)
+        && event.duration === this.SetDur()
+        // A teleconsultation takes no texts.
+        && (video || alike([event.infos ?? '', ...event.instructions], texts)),
     );
   }
 

@@ -17,11 +17,17 @@ import { EditorState } from './editor-state';
 import type { ButtonTask, WriteAction } from './footer-buttons';
 import { appointmentFields, dateAndTime, teleconsultFields } from './write-fields';
 
-/** The server's words for what it has done, and ours. */
+/** The server's words for what it has done. */
+const words: Readonly<Partial<Record<WriteAction, string>>> = {
+  set: 'Appointment successfully created',
+  change: 'Appointment Reported successfully',
+  cancel: 'Appointment cancelled successfully',
+};
+/** And ours. */
 const titles = new Map<unknown, string>([
-  ['Appointment successfully created', 'Rendez-vous créé avec succès'],
-  ['Appointment Reported successfully', 'Rendez-vous reporté avec succès'],
-  ['Appointment cancelled successfully', 'Rendez-vous annulé avec succès'],
+  [words.set, 'Rendez-vous créé avec succès'],
+  [words.change, 'Rendez-vous reporté avec succès'],
+  [words.cancel, 'Rendez-vous annulé avec succès'],
 ]);
 
 /** What an appointment is after each step. */
@@ -35,6 +41,7 @@ const outcomes: Readonly<Partial<Record<WriteAction, RdvStatus>>> = {
 
 /** What the server says of a write. */
 interface Reply {
+  id?: string;
   response?: unknown;
   telekey?: string;
 }
@@ -117,7 +124,7 @@ export class EditorWrites {
     if (!date || this.editor.allDayEvent()) return true;
     const other = await this.loadData.run(async () => {
       const day = (await this.worker.dayOf(date)) ?? [];
-      return this.sent && !this.editor.Created() && this.editor.made(day) ? undefined : this.editor.newcomer(day);
+      return this.sent && !this.editor.Created() && this.editor.made(day).length ? undefined : this.editor.newcomer(day);
     });
     if (!other) return true;
     const text = `${other.name ?? 'Un patient'} a pris un rendez-vous à ${clockTime(other.startTime)} entre-temps. Voulez-vous garder cette heure ?`;
@@ -145,6 +152,7 @@ export class EditorWrites {
         makes: this.becomes(action),
         always: action === 'edit',
         send: (now?: AgendaEvent) => this.write(appid, action, now),
+        done: () => words[action],
       }));
       const response = await (appid ? this.decide(steps) : steps[0]?.send());
       this.action = true;
@@ -168,7 +176,7 @@ export class EditorWrites {
     let now: AgendaEvent | null | undefined;
     const look = async () => {
       now = null;
-      return (now = await this.worker.look(event));
+      return (now = await this.decisions.look(event, this.editor.enteredDate() ?? event.startTime));
     };
     try {
       return await this.decisions.carryOut(event, look, steps);
@@ -192,16 +200,15 @@ export class EditorWrites {
     return this.requests.write<Reply>(endpoint, fields);
   }
 
-  /** Sends what makes a new appointment. One for the same patient and time is the same, whatever else has been changed since. */
+  /** Sends what makes a new appointment. */
   private create(endpoint: string, fields: Fields): Promise<Reply> {
     const date = this.editor.enteredDate();
-    const { name, phone } = this.editor.patient() ?? {};
-    const arrived = async () => {
-      const event = date && this.editor.made((await this.worker.dayOf(date)) ?? []);
-      return event ? { response: 'Appointment successfully created', telekey: event.telekey } : undefined;
+    const same = async () => {
+      const day = date && (await this.worker.dayOf(date));
+      return day && this.editor.made(day).map(({ id_appointment: id, telekey }) => ({ id, telekey, response: words.set }));
     };
     this.sent = true;
-    return this.requests.once<Reply>(endpoint, fields, arrived, JSON.stringify([endpoint, date, name, phone]));
+    return this.requests.once<Reply>(endpoint, fields, same, { before: new Set() });
   }
 
   /** Creates a teleconsultation, or makes one of the appointment. */
@@ -209,7 +216,13 @@ export class EditorWrites {
     this.lastAction.set('');
     const fields = (now?: AgendaEvent) => teleconsultFields(this.editor, this.editor.values(now));
     const send = (now?: AgendaEvent) => this.send('Teleconsult/', fields(now));
-    const conversion = { task: taskOf('Teleconsult/', { action: 'convertconsult' }), makes: this.becomes('convertconsult'), send };
+    const conversion = {
+      task: taskOf('Teleconsult/', { action: 'convertconsult' }),
+      makes: this.becomes('convertconsult'),
+      own: !this.sent,
+      send,
+      done: ({ telekey }: AgendaEvent): Reply => ({ telekey }),
+    };
     const created = await this.loadData.run(async () =>
       this.editor.convetedTelemed() ? ((await this.decide([conversion])) ?? {}) : this.create('Teleconsult/', fields()),
     );
@@ -255,7 +268,7 @@ export class EditorWrites {
   /** Books a follow-up in an editor over this one, for the patient as he is known by now; once it is saved, both close. */
   async presentModal(): Promise<void> {
     const seen = this.editor.event();
-    const now = seen && (await this.loadData.run(async () => (await this.worker.look(seen)) ?? seen));
+    const now = seen && (await this.loadData.run(async () => (await this.worker.look(seen, { quiet: true })) ?? seen));
     if (!now) return;
     this.editor.renew(now);
     const data = { ...now, patient: this.editor.patient() ?? now.patient };

@@ -1,6 +1,7 @@
 import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
+import { speakFrench } from '../../../testing/screen';
 import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { isoDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
@@ -111,7 +112,9 @@ async function edit(opening: EditorOpening, record: Partial<DoctorProfileRecord>
     }
     return [...requests.filter((one) => !looks.includes(one)), ...(looks.length ? await sent() : [])];
   };
-  const save = () => {
+  const save = async () => {
+    // After some notices the button rests.
+    await vi.waitUntil(() => !writes.loadData());
     void writes.OnSubmit();
     return sent();
   };
@@ -199,11 +202,13 @@ it('what was changed in a request is saved before it is confirmed, and is no col
 
 it('what a colleague has written meanwhile is saved with what this person has changed, but never given to another patient', async () => {
   const { editor, server, sent, save } = await edit(appointment(eventOf({ infos: 'Diabète', instructions: ['À jeun'] })));
-  server.now = { ...server.now!, infos: 'Allergie', duration: '3', motif: '5', patient: { ...ali, phone: '0699999999', code: 'F13' } };
+  const patient = { ...ali, phone: '0699999999', code: 'F13' };
+  server.now = { ...server.now!, infos: 'Allergie', instructions: ['Pas à jeun'], duration: '3', motif: '5', patient };
   editor.SetDur.set(2);
-  editor.eventForm.info().value.set('À revoir');
+  editor.addItem();
+  editor.eventForm.instructions[1]!.Instruction().value.set('IRM ');
   const [write] = await save();
-  const theirs = { infos: 'Allergie\nÀ revoir', motif: '5', instructions: '[{"title":"À jeun"}]' };
+  const theirs = { infos: 'Allergie', motif: '5', instructions: '[{"title":"Pas à jeun"},{"title":"IRM "}]' };
   expect(write!.form).toMatchObject({ ...theirs, appduration: '2', appname: 'Ali', apphone: '0699999999', appcode: 'F13' });
   write!.request.flush({ error: 'x' });
   await sent();
@@ -299,6 +304,54 @@ describe('from an old list', () => {
   });
 });
 
+describe('a visit that has become a teleconsultation bears another number', () => {
+  const converted = { id_appointment: 'TC57', telemed: 1, telekey: 'k' };
+  /** Its number is looked for among all that is to come, too. */
+  const search = async ({ server, sent }: Awaited<ReturnType<typeof edit>>) => {
+    (await sent())[0]!.request.flush({ appointment: [server.now] });
+    return sent();
+  };
+
+  it('made so by a colleague, it is shown, and can then be cancelled', async () => {
+    const open = await edit(appointment(eventOf()));
+    const { writes, server, sent, close } = open;
+    server.now = { ...server.now!, ...converted };
+    writes.run('cancel');
+    expect((await search(open)).filter(({ form }) => form['action'] !== 'get')).toEqual([]);
+    expect(notice()).toContain('modifié entre-temps');
+    await vi.waitUntil(() => !writes.loadData());
+    writes.run('cancel');
+    const [write] = await sent();
+    expect(write!.form).toMatchObject({ action: 'cancel', appid: 'TC57' });
+    write!.request.flush('', broken);
+    server.now = { ...server.now, status: 'Annulé' };
+    await sent();
+    // Only the answer got lost.
+    expect({ said: notice(), closed: close.mock.calls }).toEqual({
+      said: false,
+      closed: [[expect.objectContaining({ data: { type: 'success', title: 'Rendez-vous annulé avec succès' } })]],
+    });
+  });
+
+  it('made so by this phone, whose answer got lost, its link is offered', async () => {
+    const patient = { ...ali, phone: null };
+    const open = await edit(appointment(eventOf({ patient })));
+    const { editor, server, save, close } = open;
+    const popover = vi.spyOn(TestBed.inject(PopUps), 'popover');
+    editor.convetedTelemed.set(true);
+    editor.setType('video');
+    const [write] = await save();
+    server.now = { ...server.now!, ...converted };
+    write!.request.flush('', broken);
+    await search(open);
+    expect({ said: notice(), closed: close.mock.calls.length, offered: popover.mock.calls.map(([, inputs]) => inputs) }).toEqual({
+      said: false,
+      closed: 1,
+      offered: [expect.objectContaining({ url: { telekey: 'k' } })],
+    });
+  });
+});
+
 it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
   ['a patient stays the same when his name is corrected', { id: null, name: 'Aly' }, {}, true],
   ['or his number', { id: null, phone: '20' }, {}, true],
@@ -308,6 +361,7 @@ it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
 
 it('who was slower sees the appointment as it is by now, with what he has typed, and saves that', async () => {
   const { editor, server, save } = await edit(appointment(eventOf({ infos: 'Diabète' })));
+  await speakFrench();
   editor.SetDur.set(2);
   editor.eventForm.info().value.set('À revoir');
   editor.changed(true);
@@ -322,14 +376,33 @@ it('who was slower sees the appointment as it is by now, with what he has typed,
     said: expect.stringContaining('modifié entre-temps'),
     date: '18/05/2050 10:20',
     patient: '0699999999',
-    info: 'Allergie\nÀ revoir',
+    info: 'À revoir',
   });
+  expect(await save()).toEqual([]);
+  expect({ said: notice(), info: editor.eventForm.info().value() }).toEqual({
+    said: expect.stringContaining('des deux versions'),
+    info: 'Allergie\n\nÀ revoir',
+  });
+  editor.eventForm.info().value.set('Allergie, à revoir');
   expect((await save())[0]!.form).toMatchObject({
     action: 'edit',
     appduration: '2',
-    infos: 'Allergie\nÀ revoir',
+    infos: 'Allergie, à revoir',
     motif: '5',
     apphone: '0699999999',
+  });
+});
+
+it('a note that a colleague has changed too is not taken for saved because he has confirmed the request', async () => {
+  const { editor, writes, server, sent, close } = await edit(appointment(eventOf({ status: 'En cours', infos: 'Diabète' })));
+  editor.eventForm.info().value.set('Allergie');
+  editor.changed(true);
+  server.now = { ...server.now!, status: 'Confirmé', infos: 'Asthme' };
+  writes.run('confirm');
+  expect({ sent: await sent(), closed: close.mock.calls, info: editor.eventForm.info().value() }).toEqual({
+    sent: [],
+    closed: [],
+    info: 'Asthme\n\nAllergie',
   });
 });
 

@@ -40,7 +40,7 @@ export class ReminderLinesComponent {
     ).closed;
     if (!reminder) return;
     this.editor.pikerValue.set(reminder);
-    this.editor.changed();
+    this.editor.changed(true);
   }
 
   protected changeLang(arabic: boolean): void {

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
@@ -45,7 +45,7 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
     }
     @if (editor.found.waiting()) { <ion-progress-bar type="indeterminate" /> }
     <ion-content>
-      @if (editor.found.rows().length) {
+      @if (editor.found.rows().length || searching()) {
         <button type="button" class="plain new" (click)="presentModalAddPatient()"><span class="add"><ion-icon [icon]="icons.addOutline" /></span>un nouveau patient</button>
         <app-paged-list [list]="list">
           @for (patient of list.rows(); track patient) {
@@ -77,6 +77,12 @@ export class SearchPaneComponent {
 
   protected readonly icons = { addOutline, callOutline, locationOutline, warningOutline };
   protected readonly list = new DrawnList(this.editor.found.rows, this.editor.found.rows, 10);
+
+  /** Until the answer to what is typed is there, nobody is unknown. */
+  protected readonly searching = computed(() => {
+    const { keyword, waiting } = this.editor.found;
+    return waiting() || this.editor.Searchtext().trim() !== keyword().trim();
+  });
 
   constructor() {
     inject(DestroyRef).onDestroy(focusLater(() => this));

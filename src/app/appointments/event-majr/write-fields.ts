@@ -27,7 +27,8 @@ export function appointmentFields(editor: EditorState, values: AppointmentValues
   const [date, time] = dateAndTime(editor);
   const replan = editor.mode === 'replan';
   const { id } = editor.patient() ?? {};
-  const reminder = reminderFields(values.reminder, date);
+  // A move comes after the rest.
+  const reminder = reminderFields(values.reminder, action === 'edit' ? slashDate(editor.event()?.startTime) : date);
   const person = { appname: nom, apphone: phone?.phoneNum, naiss: (!replan && slashDate(readDate(naiss))) || undefined };
   const rappelsmslang = values.language === 'ar' ? 1 : 0;
   const own: Partial<Record<WriteAction, Fields>> = {
@@ -51,7 +52,7 @@ export function appointmentFields(editor: EditorState, values: AppointmentValues
     action,
     ...own[action],
     infos: info,
-    instructions: JSON.stringify(instructions.map(({ Instruction }) => ({ title: Instruction }))),
+    instructions: JSON.stringify(instructions.map((title) => ({ title }))),
     appid: appid || undefined,
     motif,
   };

@@ -68,26 +68,31 @@ async function open(change: Partial<BookingDraft> = {}): Promise<void> {
 
 liveAt('2026-02-04T08:00:00Z');
 
-it.each<[string, object | null, boolean]>([
-  ['a server’s own word', { response: 'Code incorrect' }, true],
-  ['an error', { error: 'code' }, true],
-  ['an empty answer', null, false],
-])('takes only a reply with an id for a booking, and %s for what it is', async (_, reply, wrongCode) => {
+it.each<[string, object | null, number, string]>([
+  ['a server’s own word', { response: 'Code incorrect' }, 200, ''],
+  ['an error', { error: 'code' }, 200, ''],
+  ['a status of its own', { error: 'code' }, 403, ''],
+  ['another one', null, 422, ''],
+  ['an empty answer', null, 200, 'wifi'],
+  ['too many tries', null, 429, 'wifi'],
+  ['an earlier request without an answer', null, 400, 'session'],
+])('takes only a reply with an id for a booking, and %s for what it is', async (_, reply, status, said) => {
+  const wrongCode = !said;
   await open();
   await type('1234');
-  bookings()[0]?.flush(reply);
+  bookings()[0]?.flush(reply, { status, statusText: '-' });
   await rest();
   expect({ closed: close.mock.calls.length, draft: await stored(), motives: app.requests('insertMotif/').length }).toEqual({
     closed: 0,
     draft,
     motives: 0,
   });
-  // A wrong code can be corrected at once; after an answer that says nothing the same one goes again.
+  // A wrong code can be corrected at once; after any other failure the same one goes again.
   expect({
     wrong: page().textContent!.includes('Code invalide'),
     locked: page().querySelector<HTMLInputElement>('app-code-boxes input')!.readOnly,
     said: TestBed.inject(StatusMessages).dialogServiceData().status,
-  }).toEqual({ wrong: wrongCode, locked: !wrongCode, said: wrongCode ? '' : 'wifi' });
+  }).toEqual({ wrong: wrongCode, locked: !wrongCode, said });
 });
 
 it('books once, with the code as typed, whatever the phone reads meanwhile', async () => {
@@ -203,14 +208,6 @@ it('sends a refused code again only once it has been corrected', async () => {
   await rest();
   expect([...page().querySelectorAll<HTMLInputElement>('app-code-boxes input')].map(({ value }) => value).join('')).toBe('');
   expect(page().textContent).not.toContain('Code invalide');
-});
-
-it('drops a booking that is refused because an earlier one still waits for its answer', async () => {
-  await open();
-  await type('1234');
-  bookings()[0]?.flush('', { status: 400, statusText: 'Refused' });
-  await rest();
-  expect({ draft: await stored(), closed: close.mock.calls.length }).toEqual({ draft: null, closed: 1 });
 });
 
 it('takes a new code after a booking call without an answer: one for two taps, for the number’s own country', async () => {

@@ -10,7 +10,6 @@ import { isoDate, isoDateTime } from '../../core/dates';
 import { type Fields, listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Refused } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
@@ -96,14 +95,7 @@ export class UserRdvVerifComponent {
     this.locked.set(true);
     this.error1.set(false);
     const visitor = !this.auth.medecin();
-    let reply: BookingAnswer;
-    try {
-      reply = await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
-    } catch (error) {
-      // The status bar has said why. The doctor has yet to answer an earlier request: another try would be refused as well.
-      if (error instanceof Refused) await this.giveUp();
-      throw error;
-    }
+    const reply = await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
     if (reply.id) {
       await this.complete(reply.id, visitor);
       return true;
@@ -111,7 +103,8 @@ export class UserRdvVerifComponent {
     if (reply.response === 'slot_taken' || reply.response === 'not_available') {
       // Somebody else was faster: back to the times that are left.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
-      await this.giveUp();
+      await this.drafts.clear();
+      await this.popUp.close();
     } else {
       // Each server has its own word for a wrong code.
       this.error1.set(true);
@@ -119,11 +112,6 @@ export class UserRdvVerifComponent {
       this.boxes()?.focus();
     }
     return false;
-  }
-
-  private async giveUp(): Promise<void> {
-    await this.drafts.clear();
-    await this.popUp.close();
   }
 
   private addRdv(): Promise<BookingAnswer> {
@@ -164,23 +152,29 @@ export class UserRdvVerifComponent {
   private send(endpoint: string, fields: Fields): Promise<BookingAnswer> {
     const id = this.auth.isAuthenticatedPatient();
     if (!id) return this.requests.write(endpoint, fields);
-    const { doctor, date, time } = this.draft();
-    // With another code it is the same wish.
-    return this.requests.once(endpoint, fields, () => this.made(id), JSON.stringify([endpoint, doctor.id, date, time]));
+    const { doctor, date, time, telemed } = this.draft();
+    return this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(id), {
+      // With another code it is the same wish.
+      wish: JSON.stringify([endpoint, doctor.id, date, time]),
+      // A time was free, a day by queue may hold a relative's visit.
+      before: byQueue(doctor, telemed) ? undefined : new Set(),
+    });
   }
 
-  /** What a try without an answer has booked. A day by queue may hold a relative's visit, too. */
-  private async made(id: string): Promise<BookingAnswer | undefined> {
-    const { date, time, doctor, telemed } = this.draft();
-    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { action: 'get', id }));
-    const own = byQueue(doctor, telemed)
-      ? undefined
-      : listOf<PatientRdvRecord>(reply?.appointment).find(
+  /** What he has at this doctor's at this time. */
+  private async booked(id: string): Promise<BookingAnswer[] | null> {
+    const { date, time, doctor } = this.draft();
+    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { action: 'get', id }, { quiet: true }));
+    return (
+      reply
+      && listOf<PatientRdvRecord>(reply.appointment)
+        .filter(
           ({ id_doctor, date_time, status_id }) =>
             String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2,
-        );
-    // "TC57" where visits and teleconsultations stand side by side is 57 here.
-    return own && { id: String(own.id_appointment).replace('TC', '') };
+        )
+        // "TC57" where visits and teleconsultations stand side by side is 57 here.
+        .map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') }))
+    );
   }
 
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */

@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
+import { Messages } from '../messages.service';
+import { RealtimeChatService } from '../realtime-chat.service';
 import { InboxPage } from './inbox.page';
 
 const conversation = (id: string, hour: string, more: object = {}) => ({
@@ -81,4 +83,19 @@ it('shows every conversation once, with its place, and the secretaries apart', a
     opened: false,
     other: true,
   });
+
+  // An answer written anywhere stands on the card, and a stranger's message takes nothing away that was scrolled to.
+  void TestBed.inject(Messages).send('110', 'Prenez-le le soir');
+  (await asked())[0]!.request.flush({ id: '900' });
+  TestBed.inject(RealtimeChatService).chat.next({ ...conversation('120', '21').message[0]! });
+  const [renewed, itsSecretaries] = await asked();
+  itsSecretaries!.request.flush([]);
+  renewed!.request.flush([conversation('120', '21'), ...first.slice(0, 9)]);
+  const [second] = await asked();
+  const names = () => [...page.querySelectorAll('app-paged-list [app-conversation-card]')].map((card) => card.textContent);
+  expect(names()).toHaveLength(10);
+  expect(names().find((text) => text.includes('Patient 110'))).toContain('Prenez-le le soir');
+  second!.request.flush([first[9], conversation('110', '10')]);
+  await asked();
+  expect(names()).toHaveLength(11);
 });

@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { chatbubbleOutline } from 'ionicons/icons';
+import { previewOf } from '../../core/message-kind';
 import { Panels } from '../../core/panels';
 import { stillHere } from '../../core/personal';
 import { MessageNotices } from '../../live/message-notices.service';
@@ -15,7 +16,6 @@ import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { arrivals } from '../arrivals';
 import { ConversationCardComponent } from '../conversation-card.component';
-import { previewOf } from '../message-kind';
 import { asRead, Messages } from '../messages.service';
 import { latestFirst } from './latest-first';
 import { LeftInbox } from './left-inbox.service';
@@ -89,7 +89,8 @@ export class InboxPage implements ViewWillEnter {
 
   constructor() {
     this.showLast();
-    arrivals().subscribe((message) => this.take(message));
+    arrivals().subscribe((message) => this.take(message, message.from_i_login));
+    this.inbox.sent.pipe(takeUntilDestroyed()).subscribe((message) => this.take(message, message.to_i_login));
     const { read, missed } = inject(MessageNotices);
     read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
     missed.pipe(takeUntilDestroyed()).subscribe(() => void this.load());
@@ -158,12 +159,12 @@ export class InboxPage implements ViewWillEnter {
   }
 
   private async open(partner: { id: string; nom: string; img: string; index?: number }): Promise<void> {
-    if (await this.panels.chat({ ...partner, specialite: '' }).closed) await this.load();
+    await this.panels.chat({ ...partner, specialite: '' });
   }
 
-  /** A new message stands on its card at once; whoever had no card gets one. */
-  private take(message: InboxMessageRecord): void {
-    const id = String(message.from_i_login);
+  /** The latest message stands on its partner's card at once; whoever had no card gets one. */
+  private take(message: InboxMessageRecord, partner?: string): void {
+    const id = String(partner);
     if ([...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id))
       this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
     else void this.load();
@@ -176,7 +177,7 @@ export class InboxPage implements ViewWillEnter {
   }
 
   private async load(): Promise<void> {
-    const listed = this.pages.refresh();
+    const listed = this.pages.renew();
     this.above = this.loadSecretaries();
     await listed;
   }

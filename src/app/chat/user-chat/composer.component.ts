@@ -9,6 +9,7 @@ import { Writing } from '../../core/writing.service';
 import { chooseFile } from '../../device/file-input';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import type { Draft } from '../messages.service';
 import { PendingFilesComponent } from '../pending-files/pending-files.component';
 import type { Conversation } from './conversation';
 
@@ -36,7 +37,6 @@ export class ComposerComponent {
   protected readonly texts = texts('msg');
   protected readonly controls = texts('controls');
   protected readonly icons = { imageOutline, mic, send, trashOutline };
-  protected readonly txt = signal('');
   protected readonly files = signal<readonly File[]>([]);
   protected readonly upload = signal(false);
   private readonly tried = signal<readonly File[]>([]);
@@ -59,6 +59,10 @@ export class ComposerComponent {
     this.writing.alsoIn(() => !!this.record() || this.files().length > 0);
   }
 
+  protected get txt(): Draft['text'] {
+    return this.talk().draft.text;
+  }
+
   protected async change(): Promise<void> {
     const file = await chooseFile();
     if (file) this.files.update((files) => [...files, file]);
@@ -76,10 +80,7 @@ export class ComposerComponent {
     if (this.files().length) void this.writing.goesOut(this.uploadFiles());
     const text = this.txt();
     if (!text.trim()) return;
-    await this.sending.run(async () => {
-      await this.talk().send(text);
-      if (this.txt() === text) this.txt.set('');
-    });
+    await this.sending.run(() => this.talk().send(text));
   }
 
   /** Their addresses go out once all have answered, also when the conversation has been closed by then. What failed stays. */

@@ -59,6 +59,10 @@ describe('ConversationComponent', () => {
     await app.signedIn(identity);
     vi.spyOn(TestBed.inject(LanguageService), 'section').mockImplementation((name) => signal(french[name]));
     await TestBed.inject(Session).checkToken(true);
+    await enter(more);
+  }
+
+  async function enter(more: { id?: string; index?: number } = {}): Promise<void> {
     fixture = TestBed.createComponent(ConversationComponent);
     fixture.componentRef.setInput('partner', { id: '12', nom: 'Dr Ben Salah', specialite: '', img: '', ...more });
     fixture.componentRef.setInput('picture', '');
@@ -184,6 +188,24 @@ describe('ConversationComponent', () => {
     }).toEqual({ sending: [], shown: ['Merci', 'Merci'], typed: '' });
     await write('  ');
     expect(button('Envoyer')).toBeNull();
+  });
+
+  it('keeps what was typed for the next visit, unless it was sent meanwhile, and shows it to nobody else', async () => {
+    await open();
+    const found = async (partner: { id?: string } = {}) => {
+      fixture.destroy();
+      await enter(partner);
+      return page().querySelector('textarea')!.value;
+    };
+    await write('Bonjour');
+    expect([await found({ id: '13' }), await found()]).toEqual(['', 'Bonjour']);
+    button('Envoyer').click();
+    await look();
+    const sent = next('send');
+    expect(await found()).toBe('Bonjour');
+    sent.flush({ id: '7' });
+    await look();
+    expect(page().querySelector('textarea')!.value).toBe('');
   });
 
   it('sends the same words again when they were written anew', async () => {

@@ -1,16 +1,14 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
+import { isUnread } from '../../core/message-kind';
 import { stillHere } from '../../core/personal';
 import { RequestFailed } from '../../core/request-failed';
-import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
-import { isUnread } from '../message-kind';
-import { Messages } from '../messages.service';
+import { type Draft, Messages } from '../messages.service';
 import { rowsOf } from './message-rows';
 
 /** A screenful comes first, so that it is there at once; the others follow as they come near. */
@@ -22,15 +20,12 @@ const idsOf = (messages: readonly InboxMessageRecord[]): ReadonlySet<string> => 
 
 /** The messages with one partner while the screen exists. They come by loading, live and by sending: each is there once. */
 export class Conversation {
-  private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
   private readonly unread = inject(UnreadCounts);
   private readonly latest = new Latest();
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly here = stillHere();
   private readonly drawn = signal(screenful);
-  /** Tells what stands in the field from what stood there before: the same words written anew are another message. */
-  private draft = Math.random();
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
@@ -51,9 +46,18 @@ export class Conversation {
       this.add(message);
       if (onShow()) void this.read([message]);
     });
+    this.inbox.sent.pipe(takeUntilDestroyed()).subscribe((message) => {
+      if (message.to_i_login !== partner().id) return;
+      if (message.id_inbox) this.add(message);
+      else void this.load();
+    });
     inject(MessageNotices)
       .missed.pipe(takeUntilDestroyed())
       .subscribe(() => onShow() && void this.load());
+  }
+
+  get draft(): Draft {
+    return this.inbox.draft(this.partner().id);
   }
 
   async load(): Promise<void> {
@@ -83,30 +87,16 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.here()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const id_inbox = await this.inbox.send(
-      id,
-      text,
-      {},
-      this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined,
-    );
-    if (!id_inbox) await this.load();
-    else
-      this.add({
-        id_inbox,
-        from_i_login: this.auth.medecin()?.data.id_login ?? '',
-        to_i_login: id,
-        message: text,
-        is_attach: '',
-        is_read: '0',
-        qid: null,
-        date_time: isoDateTime(practiceTime()),
-      });
+    const { draft } = this;
+    await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: draft.number } : undefined);
+    // Also when the conversation was left meanwhile. What was typed since stays.
+    if (draft.text() === text) draft.text.set('');
     if (this.here()) void this.inbox.announce(id, text);
   }
 
   /** Nothing stands in the field any more. */
   emptied(): void {
-    this.draft = Math.random();
+    this.draft.number = Math.random();
   }
 
   private add(message: InboxMessageRecord): void {

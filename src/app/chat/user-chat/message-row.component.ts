@@ -11,10 +11,10 @@ import {
   play,
 } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
+import { documentsOf, kindOf } from '../../core/message-kind';
 import type { ChatPartner } from '../../records/inbox';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
-import { documentsOf, kindOf } from '../message-kind';
 import type { Chip, ChipKind } from './chip-drawer.component';
 import { MessageActions } from './message-actions';
 import type { MessageRow } from './message-rows';

@@ -13,10 +13,10 @@ it('names each day once and tells the sides apart, however few are drawn', () =>
   ];
   const shown = (count: number) => rowsOf(messages, count, '12').map(({ date, time, own }) => [date, time, own]);
   const all = [
-    ['21 lun.', '08:00', false],
+    ['lun. 21', '08:00', false],
     ['', '14:05', true],
     ['', '23:59', false],
-    ['22 mar.', '00:01', false],
+    ['mar. 22', '00:01', false],
     ['', '09:00', true],
   ];
   expect(shown(50)).toEqual(all);

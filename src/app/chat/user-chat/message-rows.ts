@@ -6,7 +6,7 @@ export interface MessageRow {
   message: InboxMessageRecord;
   /** The user's own. */
   own: boolean;
-  /** "23 mer.", on the first message of a day. */
+  /** "mer. 23", on the first message of a day. */
   date: string;
   time: string;
 }

@@ -66,7 +66,7 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly messages = new Reading<ConversationRecord[]>();
 
   constructor() {
-    merge(arrivals(), inject(MessageNotices).missed)
+    merge(arrivals(), this.inbox.sent, inject(MessageNotices).missed)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.getMessages());
     inject(FirstScreen)

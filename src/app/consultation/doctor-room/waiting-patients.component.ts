@@ -23,9 +23,9 @@ export class WaitingPatientsComponent {
   private readonly socket = inject(SocketGlobalService);
   protected readonly doctorCalls = inject(DoctorCalls);
 
-  protected readonly patients = computed(() => this.socket.users_connected.value);
-  protected readonly online = computed(() => this.socket.doctorDispo.value);
-  protected readonly inCall = computed(() => this.socket.in_call.value);
+  protected readonly patients = this.socket.users_connected;
+  protected readonly online = this.socket.doctorDispo;
+  protected readonly inCall = this.socket.in_call;
   /** A doctor comes back into a consultation that broke off; nobody else comes in. */
   protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);
   private readonly now = minuteClock();

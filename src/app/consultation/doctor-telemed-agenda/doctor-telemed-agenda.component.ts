@@ -55,7 +55,7 @@ export class DoctorTelemedAgendaComponent {
   private readonly affected = computed(() => this.days().affected);
   /** Eight days at a time; what colleagues and patients change meanwhile leaves the doctor where he reads. */
   protected readonly filtredaffecteddata = new DrawnList(this.affected, this.list.records.query, 8);
-  private readonly waiting = computed(() => new Set(this.socket.users_connected.value.map(({ id }) => String(id))));
+  private readonly waiting = computed(() => new Set(this.socket.users_connected().map(({ id }) => String(id))));
   private readonly sending = underWay();
 
   protected isConnected({ id }: TeleconsultRecord): boolean {

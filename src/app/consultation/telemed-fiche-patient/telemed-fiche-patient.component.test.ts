@@ -39,6 +39,8 @@ it('has no field before it knows the record, and tells the patient of a change t
   app.requests('teleconsult/')[0]!.flush([record]);
   await screen.rest();
   expect(screen.element.textContent).toContain('a.PDF');
+  // Only a birth date that is missing hides its line.
+  expect(screen.element.textContent).toContain('-- ans');
   expect(screen.all('textarea')).toHaveLength(4);
 
   for (const [reply, told] of [
@@ -58,7 +60,7 @@ it('has no field before it knows the record, and tells the patient of a change t
   }
 });
 
-it('a private note keeps what a colleague has written meanwhile, and isn’t left unsaved without a word', async () => {
+it('a private note that a colleague has changed too waits until its writer has seen both, and isn’t left unsaved without a word', async () => {
   const { app, ask, close, screen } = await open();
   const answer = async (reply: object) => {
     const [request] = app.requests('teleconsult/');
@@ -73,7 +75,15 @@ it('a private note keeps what a colleague has written meanwhile, and isn’t lef
   await screen.tap('Notes');
   await screen.tap('Enregistrer la note');
   await answer([{ ...record, report: 'Diabète' }]);
-  expect(await answer({})).toMatchObject({ action: 'report', report: 'Diabète\nSuivi à 3 mois. Allergie' });
+  expect(screen.find('Notes privées').value).toBe('Diabète\n\nSuivi à 3 mois. Allergie');
+  // The second tap of a double tap sends nothing.
+  await screen.tap('Enregistrer la note');
+  expect(app.requests('teleconsult/')).toEqual([]);
+  await screen.type('Notes privées', 'Diabète. Allergie');
+  await vi.waitFor(() => expect(screen.all('app-floating-button button:disabled')).toEqual([]));
+  await screen.tap('Enregistrer la note');
+  await answer([{ ...record, report: 'Diabète' }]);
+  expect(await answer({})).toMatchObject({ action: 'report', report: 'Diabète. Allergie' });
   await screen.tap('Retour');
   expect([ask.mock.calls.length, close.mock.calls.length]).toEqual([1, 1]);
 });

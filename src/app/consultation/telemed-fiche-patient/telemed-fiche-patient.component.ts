@@ -8,7 +8,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
 import { ageOf } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { bothTexts, SharedForm } from '../../core/meanwhile';
+import { SharedForm } from '../../core/meanwhile';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
@@ -88,8 +88,7 @@ export class TelemedFichePatientComponent implements OnInit {
   private readonly sent = computed(() => documentsOf(this.record.value()));
   protected readonly age = computed(() => ageOf(this.record.value()?.patient.birthdate) ?? '--');
   protected readonly form = new MedicalTexts();
-  /** Two phones may write it: it keeps the words of both. */
-  protected readonly note = new SharedForm({ report: '' }, bothTexts);
+  protected readonly note = new SharedForm({ report: '' }, ['report']);
   /** The patient's documents have no names but their files', which say nothing about a picture. */
   protected readonly files = computed(() =>
     this.sent().patient.map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })),
@@ -132,7 +131,7 @@ export class TelemedFichePatientComponent implements OnInit {
 
   protected async addNote(): Promise<void> {
     await this.noting.run(async () => {
-      const note = this.note.renew(noteOf(await this.medicalFiles.detail(this.consultation())));
+      const note = this.note.toSend(noteOf(await this.medicalFiles.detail(this.consultation())));
       await this.consultations.act('report', this.id(), note);
       this.note.saved(note);
       void this.popUps.toast("C'est noté");

@@ -8,6 +8,7 @@ export {
   exitApp,
   noticeTaps,
   overlayGranted,
+  removeNotice,
   requestOverlay,
   say,
   scanCode,

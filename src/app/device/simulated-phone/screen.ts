@@ -106,7 +106,7 @@ export function exitApp(): void {
   screen.showModal();
 }
 
-const banners = new Map<number, HTMLElement>();
+const banners = new Map<number, Pick<HTMLElement, 'remove'>>();
 
 function banner(id: number, title: string, text: string, tap?: () => void): void {
   banners.get(id)?.remove();
@@ -140,15 +140,21 @@ export const noticeTaps = new Subject<Notice['about']>();
 export function showNotice({ id, title, text, sound, about }: Notice & { id: number }): boolean {
   const tap = () => noticeTaps.next(about);
   if (document.hidden && 'Notification' in window && Notification.permission === 'granted') {
-    new Notification(title, { body: text, tag: String(id) }).onclick = () => {
+    const notice = new Notification(title, { body: text, tag: String(id) });
+    notice.onclick = () => {
       window.focus();
       tap();
     };
+    banners.set(id, { remove: () => notice.close() });
   } else {
     banner(id, title, text, tap);
   }
   if (sound) new Audio(sound).play().catch(() => undefined);
   return true;
+}
+
+export function removeNotice(id: number): void {
+  banners.get(id)?.remove();
 }
 
 export function clearNotices(): void {

@@ -63,9 +63,8 @@ export class VantulinkBroadcastComponent {
     if (!this.complete()) return;
     const [title, body] = [this.title(), this.body()];
     await this.sending.run(async () => {
-      await this.followers.write(title, body);
+      await this.followers.write(title, body).finally(() => void this.getBroadcastNotification());
       await this.alerts.showSuccessAlert('added', 'Notification envoyée avec succès');
-      void this.getBroadcastNotification();
       this.title.set('');
       this.body.set('');
     });

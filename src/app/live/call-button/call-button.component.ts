@@ -8,6 +8,7 @@ import { Session } from '../../core/session.service';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LiveRoom } from '../live-room';
+import { SocketGlobalService } from '../socket-global.service';
 import { WaitingRoomNotices } from '../waiting-room-notices.service';
 
 /** Leads back into a waiting room that goes on while another screen is open. */
@@ -22,7 +23,7 @@ import { WaitingRoomNotices } from '../waiting-room-notices.service';
           <ion-icon [icon]="camera" />
           <ion-ripple-effect type="unbounded" />
         </button>
-        @if (waitingRoomNotices.nb_user(); as waiting) { <span class="badge">{{ waiting }}</span> }
+        @if (socket.users_connected().length; as waiting) { <span class="badge">{{ waiting }}</span> }
       </div>
     }
   `,
@@ -56,6 +57,7 @@ export class CallButtonComponent {
   private readonly liveRoom = inject(LiveRoom);
   private readonly dashboard = inject(Dashboard);
   private readonly guide = inject(Guide);
+  protected readonly socket = inject(SocketGlobalService);
   protected readonly waitingRoomNotices = inject(WaitingRoomNotices);
   protected readonly camera = videocam;
   protected readonly shown = computed(() => this.liveRoom.VerifExisteUser() && this.dashboard.index() !== panes.waitingRoom);

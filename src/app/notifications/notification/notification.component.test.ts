@@ -6,7 +6,7 @@ import { NotificationComponent } from './notification.component';
 
 it('names the day of a request, and its hour where there is one', async () => {
   new TestApp([], [PopUp]);
-  const requests = ['2026-12-29 16:00', '2026-12-30 00:00'].map((date, id) => ({
+  const requests = ['2026-12-29 16:00', '2026-12-30 00:00', null].map((date, id) => ({
     id: String(id),
     date: null,
     calendar: { id_app: '1', date, patient: 'AMIRA' },
@@ -15,5 +15,6 @@ it('names the day of a request, and its hour where there is one', async () => {
   expect(screen.texts('.text > span')).toEqual([
     'Amira a demandé un rendez-vous le 29/12/2026 à 16:00',
     'Amira a demandé un rendez-vous le 30/12/2026',
+    'Amira a demandé un rendez-vous',
   ]);
 });

@@ -26,6 +26,7 @@ it('shows the newest first, and loses no more than the entry that is broken', ()
       id: '13',
       sender: 'Dr Trabelsi',
       content: 'Bonjour\n  à demain',
+      file: false,
       ownWords: true,
       date: 'mar. 05 mars 2024',
       img: 'x.jpg',
@@ -37,10 +38,13 @@ it('shows the newest first, and loses no more than the entry that is broken', ()
       id: '12',
       sender: 'Dr Ben Salah',
       content: null,
+      file: false,
       ownWords: false,
       date: 'mar. 05 mars 2024',
       img: '',
     },
   ]);
+  const files = ['ordonnance#883474986', 'appel manqué'].map((content, place) => entry(String(place), { content, date }));
+  expect(patientNotices(files).map(({ file }) => file)).toEqual([false, true]);
   expect(patientNotices({ response: 'none' })).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { shortDate } from '../../core/dates';
 import { listOf, readJson, recordOf } from '../../core/form';
+import { previewOf } from '../../core/message-kind';
 import type { NoticeContent, PatientNotificationRecord } from '../../records/notification';
 
 export interface PatientNotice {
@@ -11,6 +12,8 @@ export interface PatientNotice {
   sender: string;
   /** Null: a message without words. */
   content: string | null;
+  /** A message that is a file. */
+  file: boolean;
   /** A message or a broadcast: it doesn't go on behind the sender's name, as "a répondu à votre question" does. */
   ownWords: boolean;
   /** "mer. 23 déc. 2026" */
@@ -33,6 +36,7 @@ export function patientNotices(reply: unknown): PatientNotice[] {
         id: String(id ?? ''),
         sender: sender ?? '',
         content: wordless ? null : (content ?? ''),
+        file: type === 'inbox' && !wordless && !!content && previewOf({ message: content })?.text === undefined,
         ownWords: !wordless && !['rdv', 'quest'].includes(type),
         date: shortDate(date),
         img: img ?? '',

@@ -43,6 +43,7 @@ export class UserNotificationPage implements ViewWillEnter {
   private readonly unread = inject(UnreadCounts);
 
   protected readonly texts = texts('user-notification');
+  protected readonly messages = texts('msg');
   protected readonly profile = texts('user-profil');
   protected readonly bell = notificationsOutline;
   protected readonly notices = new PagedList(() => this.getNotification(), { pageSize: Infinity });

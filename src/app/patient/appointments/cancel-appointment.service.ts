@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { isoDateTime } from '../../core/dates';
 import { type Fields, listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { anonymous, type Quiet, Requests } from '../../core/requests.service';
+import { Requests } from '../../core/requests.service';
 import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -21,11 +22,11 @@ export class CancelAppointment {
   private readonly controls = texts('controls');
   readonly busy = underWay();
 
-  /** The appointment as it is now. */
-  private async look(appointement_id: string, options?: Quiet): Promise<PatientRdvRecord | undefined> {
-    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
+  /** The appointment as it is now; undefined when the server doesn't tell. */
+  private async look(appointement_id: string): Promise<PatientRdvRecord | undefined> {
+    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : {};
     const reply = recordOf<{ appointment?: unknown }>(
-      await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, options),
+      await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, { quiet: true }),
     );
     // Who hasn't signed in gets the appointment alone.
     return listOf<PatientRdvRecord>(reply?.appointment ?? [reply])[0];
@@ -34,9 +35,9 @@ export class CancelAppointment {
   /** What the practice has made of an appointment since it was shown, if that is another time, or one that can't be cancelled any more. It is said. */
   async changed(seen: Seen): Promise<PatientRdvRecord | undefined> {
     const now = await this.look(seen.id_appointment);
+    const moved = !!seen.date_time && isoDateTime(now?.date_time) !== isoDateTime(seen.date_time);
     // One that is paid can still be cancelled by its link.
-    if (!now?.date_time || ([now.date_time, ''].includes(seen.date_time) && (actionsOf(now).cancel || !actionsOf(seen).cancel)))
-      return undefined;
+    if (!now?.date_time || (!moved && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
     const { annuler, modifie } = this.texts();
     void this.popUps.toast(isCancelled(now) ? annuler : modifie, 5000);
     // A second tap still means the one that was shown.
@@ -44,13 +45,13 @@ export class CancelAppointment {
     return now;
   }
 
-  /** Has it cancelled, in the patient's name or in nobody's. */
-  cancel(appid: string, caller: Fields): Promise<object> {
+  /** Has it cancelled, by the patient who names himself or by whoever holds its link. */
+  async cancel(appid: string, caller: Fields = {}): Promise<object> {
     const arrived = async () => {
-      const now = await this.look(appid, { quiet: true });
+      const now = await this.look(appid);
       return now && isCancelled(now) && { response: now.status };
     };
-    return this.requests.once<object>('patient/rdv/', { ...caller, action: 'cancel', appid }, arrived);
+    return (await this.requests.write('patient/rdv/', { ...caller, action: 'cancel', appid }, { arrived })) as object;
   }
 
   /**

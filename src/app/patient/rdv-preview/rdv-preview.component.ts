@@ -7,7 +7,6 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { anonymous, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
@@ -34,7 +33,6 @@ export class RdvPreviewComponent {
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  private readonly requests = inject(Requests);
   private readonly alerts = inject(SuccessAlerts);
 
   readonly rdv = input.required<PatientRdvRecord>();
@@ -86,7 +84,7 @@ export class RdvPreviewComponent {
     const { confirmer: yes, fermer: no } = this.controls();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
-      const answer = await this.cancellation.cancel(this.rdv().id_appointment, anonymous);
+      const answer = await this.cancellation.cancel(this.rdv().id_appointment);
       if (!('response' in answer)) return;
       await this.alerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
       await this.back();

@@ -29,7 +29,7 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
     SkeletonListComponent,
   ],
   template: `
-    <app-bottom-sheet (closed)="closed.emit()">
+    <app-bottom-sheet [dockedHeight]="300" (closed)="closed.emit()">
       <header>
         <h2 class="grow">{{ texts().Historique }}</h2>
         <button type="button" class="plain" [attr.aria-label]="controls().fermer" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>

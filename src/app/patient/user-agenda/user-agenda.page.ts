@@ -10,6 +10,7 @@ import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/i
 import { filter, skip } from 'rxjs';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
+import { changes } from '../../core/changes';
 import { dashDate, practiceTime } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
@@ -20,7 +21,6 @@ import { Session } from '../../core/session.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { changes } from '../../teleconsultation/changes';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -60,7 +60,7 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
-  protected readonly drafts = inject(BookingDrafts);
+  private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
   private readonly cancellation = inject(CancelAppointment);
@@ -92,13 +92,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       )
       .subscribe(() => this.ionViewWillEnter());
     // An unfinished booking is done, or given up.
-    inject(BookingDrafts)
-      .NotifDetect.pipe(
-        skip(1),
-        filter((waits) => !waits),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.ionViewWillEnter());
+    this.drafts.NotifDetect.pipe(
+      skip(1),
+      filter((waits) => !waits),
+      takeUntilDestroyed(),
+    ).subscribe(() => this.ionViewWillEnter());
     // An answer that is on its way may open the appointment that he came for.
     changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute)
@@ -169,6 +167,12 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   protected book(): void {
     void this.navigation.navigateForward('/user-speciality');
+  }
+
+  /** Back here with what the address names. */
+  protected signIn(): Promise<void> {
+    const queryParams = { id: this.asked };
+    return this.drafts.signIn(() => this.navigation.navigateForward('/user-agenda', { queryParams }));
   }
 
   private close(): void {

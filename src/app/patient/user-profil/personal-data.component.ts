@@ -75,7 +75,7 @@ export class PersonalDataComponent {
 
   protected async updateProfil(): Promise<void> {
     await this.saving.run(async () => {
-      const data = this.form.renew(dataOf(await this.patientAccount.latest()));
+      const data = this.form.toSend(dataOf(await this.patientAccount.latest()));
       await this.patientAccount.save(data);
       this.form.saved(data);
       void this.popUps.toast(this.texts().success);

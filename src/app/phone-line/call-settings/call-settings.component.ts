@@ -6,7 +6,7 @@ import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
-import { PhoneCalls } from '../../live/phone-calls.service';
+import { PhoneCalls, receiversOf } from '../../live/phone-calls.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SwitchComponent } from '../../ui/fields/switch/switch.component';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -73,7 +73,7 @@ export class CallSettingsComponent {
   protected readonly record = this.doctorAccount.medecinData;
   protected readonly doctor = String(this.doctorAccount.id ?? '');
   protected readonly connected = computed(() => this.record()?.has_call !== 0);
-  protected readonly selectedId = computed(() => String(this.record()?.receivers_call ?? this.doctor));
+  protected readonly selectedId = computed(() => receiversOf(this.record() ?? {}, this.doctor));
   protected readonly secretaries = signal<readonly Receiver[]>([]);
   protected readonly saving = underWay({ goesOut: true });
 

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '
 import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
 import { Observable } from 'rxjs';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { AudioMode, AudioRoute } from '../../device/audio-route';
 import { Sounds } from '../../device/sounds';
@@ -14,6 +14,8 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 import { IonIcon } from '../../ui/pictures/ion-icon';
 
 const second = 1000;
+/** Whoever has given up while this phone had no network can't be heard any more. */
+const patience = 60 * second;
 
 /** One call on the phone line: it rings for whoever takes the doctor's calls, and shows the patient whom he is calling. */
 @Component({
@@ -27,6 +29,7 @@ export class UserCallDoctorComponent implements OnInit {
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly life = inject(DestroyRef);
   private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly route = inject(AudioRoute);
   private readonly sounds = inject(Sounds);
@@ -39,6 +42,8 @@ export class UserCallDoctorComponent implements OnInit {
 
   /** The called doctor, on the patient's side alone. */
   protected readonly caller = computed(() => this.data().to);
+  /** It rings over the lock too, where nobody may read who calls. */
+  protected readonly locked = this.popUps.locked;
   protected readonly mode = signal<AudioMode | ''>('');
   /** Enters the room without a microphone. */
   protected readonly muet = signal(false);
@@ -49,6 +54,7 @@ export class UserCallDoctorComponent implements OnInit {
   ngOnInit(): void {
     const answer = this.answer().subscribe((answer) => void (answer === 'taken' && this.caller() ? this.join() : this.popUp.close()));
 
+    const end = this.caller() ? undefined : setTimeout(() => void this.popUp.close(), patience);
     let silence = () => {};
     if (!this.caller()) this.sounds.vibrate(Array<number>(10).fill(second));
     const timer = setTimeout(() => {
@@ -59,6 +65,7 @@ export class UserCallDoctorComponent implements OnInit {
     // However it closes, all of it ends here.
     this.life.onDestroy(() => {
       answer.unsubscribe();
+      clearTimeout(end);
       clearTimeout(timer);
       silence();
       this.sounds.vibrate(0);
@@ -86,15 +93,17 @@ export class UserCallDoctorComponent implements OnInit {
     const [call, user, { firstname, lastname }] = [this.data(), this.user(), this.doctorAccount.medecinData() ?? {}];
     const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');
     const name = call.to ? call.from.name : [firstname, lastname].filter(Boolean).join(' ');
-    await this.popUp.close();
+    // The room hears from now on how the call stands: the caller may give up while this screen closes.
     this.telemed.loadCall(
       { room: `${doctor}${call.from.id_patient}`, name, pipmode: false, audio: !this.muet(), video: false },
       call,
-      (joined) => {
+      (joined, missed) => {
         this.route.set('normal');
+        if (missed) return void this.popUps.toast('Un collègue a déjà pris cet appel, ou l’appelant a raccroché.', 4000);
         const duration = joined ? Math.floor((Date.now() - joined.getTime()) / 60_000) : 0;
         if (call.id) void this.requests.write('vantuphone/', { action: 'end', duration, id_call: call.id }, { quiet: true });
       },
     );
+    await this.popUp.close();
   }
 }

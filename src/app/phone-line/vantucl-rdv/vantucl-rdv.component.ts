@@ -51,13 +51,10 @@ export class VantuclRdvComponent {
 
   protected async confirm(): Promise<void> {
     await this.sending.run(async () => {
-      const { id_appointment, appname: name, date_time } = this.appointment();
+      const { id_appointment, date_time } = this.appointment();
       const startTime = readDate(date_time)?.toDate() ?? new Date(NaN);
-      await this.appointmentActions.confirm(String(id_appointment), {
-        type: 'En cours',
-        startTime,
-        patient: { name, phone: this.number() },
-      });
+      // Somebody else may have called for the patient.
+      await this.appointmentActions.confirm(String(id_appointment), { type: 'En cours', startTime });
       void this.worker.getAllEventInit();
       await this.popUp.close({ confirm: 1 });
     });

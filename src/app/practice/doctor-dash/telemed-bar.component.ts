@@ -70,6 +70,5 @@ export class TelemedBarComponent {
     walletOutline,
   };
   protected readonly home = computed(() => this.dashboard.index() === panes.agenda && !this.controls.today());
-  /** How many patients the last change has left in the waiting room. */
-  protected readonly waiting = computed(() => this.socket.UserNb.value?.nb);
+  protected readonly waiting = computed(() => this.socket.users_connected().length);
 }

@@ -1,4 +1,4 @@
-import { appforAll, changeCheck, filledWeeks, parseToArray, readWeeks, setHours, understood, writeWeeks } from './practice-week';
+import { appforAll, changeCheck, everySeason, parseToArray, readWeeks, setHours, understood } from './practice-week';
 
 const closed = { 1: [null, null], 2: [null, null], 3: [null, null], 4: [null, null], 5: [null, null], 6: [null, null], 7: [null, null] };
 const [morning, afternoon] = [
@@ -26,26 +26,21 @@ it('copies Monday to the working week, and a later change stays Monday’s', () 
 });
 
 it('gives weeks back letter by letter, each season with its seven days: those of another where it was never set', () => {
+  const written = (opening: Parameters<typeof readWeeks>[0]) => JSON.stringify(everySeason(readWeeks(opening)));
   const [winter, shut] = [
     JSON.stringify({ ...closed, 2: [{ start: '08:00', end: '24:00' }, null], 3: [null, afternoon] }),
     JSON.stringify(closed),
   ];
-  expect(writeWeeks(readWeeks({ winter, summer: '', ramadan: 'null', telemed: null }))).toBe(
+  expect(written({ winter, summer: '', ramadan: 'null', telemed: null })).toBe(
     `{"ramadan":${winter},"summer":${winter},"winter":${winter}}`,
   );
-  expect(writeWeeks({ ...readWeeks([]), telemed: closed })).toBe(`{"ramadan":${shut},"summer":${shut},"winter":${shut},"telemed":${shut}}`);
-  expect(JSON.parse(writeWeeks({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut }))).toEqual({
+  expect(written([])).toBe(`{"ramadan":${shut},"summer":${shut},"winter":${shut}}`);
+  expect(JSON.parse(written({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut, telemed: winter }))).toEqual({
     ramadan: { ...closed, 1: day },
     summer: closed,
     winter: { ...closed, 1: day },
+    telemed: JSON.parse(winter),
   });
-});
-
-it('shows the hours that the other seasons are saved with as soon as one is given, but leaves a closed one and those of teleconsultations alone', () => {
-  const [given, stored] = [{ ...closed, 1: day }, JSON.stringify(closed)];
-  expect(filledWeeks({ winter: given, summer: null })).toEqual({ winter: given, summer: given, ramadan: given });
-  expect(filledWeeks({ summer: stored, ramadan: given })).toEqual({ winter: given, summer: closed, ramadan: given });
-  expect(filledWeeks({ telemed: given, winter: stored })).toEqual({ telemed: given, winter: stored });
 });
 
 it.each([

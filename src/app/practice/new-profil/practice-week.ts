@@ -58,37 +58,20 @@ export function setHours(rows: readonly DayRow[], day: string, session: number, 
   return rows.map((row) => (row.day === day ? { ...row, times: [moved(row.times[0], 0), moved(row.times[1], 1)] } : row));
 }
 
-/** The weeks as the record has them, each a text, and as objects those that the doctor has changed. */
-export type Weeks = Partial<Record<Season, string | null | WeeklySchedule>>;
+/** Null for a season that was never set. */
+export type Weeks = Partial<Record<Season, WeeklySchedule | null>>;
 
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
-  return { ...recordOf<Weeks>(opening) };
+  const weeks = Object.entries(recordOf<Weeks>(opening) ?? {}).map(([season, hours]) => [season, readSchedule(hours)] as const);
+  // Readers rely on each season having its seven days.
+  return Object.fromEntries(weeks.map(([season, week]) => [season, week && parseToObject(parseToArray(week))]));
 }
 
 const seasons = ['ramadan', 'summer', 'winter'] as const;
 
-/** A season that was never set takes over the hours of another: a closed week would take the patients' free times away; only the doctor himself closes one. */
-function everySeason(weeks: Weeks): Weeks {
-  const usual = seasons.map((season) => readSchedule(weeks[season])).find((week) => parseToArray(week).some(({ seance }) => seance));
-  return {
-    ...weeks,
-    ...Object.fromEntries(seasons.map((season) => [season, readSchedule(weeks[season]) ?? usual ?? parseToObject(parseToArray(null))])),
-  };
-}
-
-/** Once the doctor has given a season, he sees what the others are saved with. */
-export function filledWeeks(weeks: Weeks): Weeks {
-  return seasons.some((season) => recordOf(weeks[season])) ? everySeason(weeks) : weeks;
-}
-
-/** All weeks, as they are saved: readers rely on each season having its seven days. */
-export function writeWeeks(weeks: Weeks): string {
-  const written = (week: Weeks[Season]) => parseToObject(parseToArray(readSchedule(week)));
-  const { ramadan, summer, winter, telemed } = everySeason(weeks);
-  return JSON.stringify({
-    ramadan: written(ramadan),
-    summer: written(summer),
-    winter: written(winter),
-    telemed: readSchedule(telemed) ? written(telemed) : undefined,
-  });
+/** What the weeks are saved with. A season that was never set takes over the hours of another: a closed week would take the patients' free times away; only the doctor himself closes one. */
+export function everySeason(weeks: Weeks): Weeks {
+  const usual = seasons.map((season) => weeks[season]).find((week) => week && parseToArray(week).some(({ seance }) => seance));
+  const filled = seasons.map((season) => [season, weeks[season] ?? usual ?? parseToObject(parseToArray(null))] as const);
+  return { telemed: weeks.telemed ?? undefined, ...Object.fromEntries(filled) };
 }

@@ -7,7 +7,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
 import { mistyped, openAccount, savedWithout } from '../../wallet/bank-account';
-import { DayRow, filledWeeks, parseToObject, readWeeks, Weeks, writeWeeks } from './practice-week';
+import { DayRow, everySeason, parseToObject, readWeeks, Weeks } from './practice-week';
 import { priced, ProfileForm, readFees, readProfile, writeProfile, writeSwitches } from './profile-form';
 
 /** What the doctor changes is saved in these groups: teleconsultations have hours and fees of their own. */
@@ -32,13 +32,14 @@ export class ProfileEditor {
   readonly opened = signal<DoctorProfileRecord | null>(null);
   readonly failed = signal(false);
 
-  private readonly profile = new SharedForm(readProfile({}));
+  private readonly profile = new SharedForm(readProfile({}), ['diplome', 'diplome_ar']);
   readonly form = this.profile.fields;
   private readonly acts = signal<readonly ActRecord[]>([]);
   private readonly switches = new SharedForm<Switches>({});
   readonly actes = computed(() => this.acts().map((act) => ({ ...act, active: this.switches.fields()[act.id] ?? act.active })));
   private readonly given = new SharedForm<Weeks>({});
-  readonly weeks = computed(() => filledWeeks(this.given.fields()));
+  /** Who changes hours sees what all seasons are saved with. */
+  readonly weeks = computed(() => (this.given.changed() ? everySeason(this.given.fields()) : this.given.fields()));
   /** The profile picture: an address, or a new picture itself. */
   readonly img = signal<string | null>(null);
   /** Where the doctor has it from: a new one isn't saved yet. */
@@ -72,16 +73,16 @@ export class ProfileEditor {
   }
 
   /** What the doctor hasn't changed is as others have saved it. */
-  private renew(record: DoctorProfileRecord): void {
-    this.profile.renew(readProfile(record));
-    this.takeActs(record);
-    this.given.renew(readWeeks(record.opening));
+  private renew(record: DoctorProfileRecord, by: 'renew' | 'toSend' = 'renew'): void {
+    this.profile[by](readProfile(record));
+    this.takeActs(record, by);
+    this.given[by](readWeeks(record.opening));
     if (!this.imgIsSeted()) this.img.set(record.image ?? null);
   }
 
-  private takeActs({ acts }: DoctorProfileRecord): void {
+  private takeActs({ acts }: DoctorProfileRecord, by: 'renew' | 'toSend' = 'renew'): void {
     this.acts.set(acts ?? []);
-    this.switches.renew(Object.fromEntries(this.acts().map(({ id, active }) => [id, active])));
+    this.switches[by](Object.fromEntries(this.acts().map(({ id, active }) => [id, active])));
   }
 
   changed(group: Group = 'profile'): void {
@@ -134,7 +135,7 @@ export class ProfileEditor {
   /** The server changes only what it gets. `general`: patients or the agenda see something of it. `wrong`: the field for whose sake the account stays as it was. */
   private async saveCompte() {
     const now = await this.doctorAccount.latest();
-    this.renew(now);
+    this.renew(now, 'toSend');
     const [groups, form, acts, switches, given, weeks, img] = [
       this.changes(),
       this.form(),
@@ -154,7 +155,7 @@ export class ProfileEditor {
       await this.doctorAccount.save({
         ...(fees && { ...fees, price_telemed: fees.price_telemed ?? '', is_telemed: '1' }),
         ...(general && { ...writeSwitches(form), ...this.picture(img) }),
-        opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(weeks) : undefined,
+        opening: groups.has('hours') || groups.has('telemed') ? JSON.stringify(everySeason(weeks)) : undefined,
         acts: groups.has('acts') ? JSON.stringify(acts) : undefined,
         edit: groups.has('profile') ? writeProfile(now.type, form) : undefined,
       });
@@ -165,6 +166,8 @@ export class ProfileEditor {
     this.profile.saved(saved);
     this.switches.saved(switches);
     this.given.saved(given);
+    // Each season has hours now.
+    this.given.renew(weeks);
     this.saved ||= general;
     if (general && this.img() === img) this.imgIsSeted.set(null);
     this.doctorAccount.edit({ ...fees, ...(general && { image: img }) });

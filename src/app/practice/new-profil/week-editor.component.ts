@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { PopUps } from '../../core/pop-ups.service';
-import { Hours, readSchedule } from '../../doctors/opening-hours';
+import type { Hours } from '../../doctors/opening-hours';
 import type { Season } from '../../records/doctor-profile';
 import { appforAll, changeCheck, DayRow, monday, parseToArray, setHours, understood } from './practice-week';
 import { ProfileEditor } from './profile-editor.service';
@@ -68,7 +68,7 @@ export class WeekEditorComponent {
     { value: 2, name: 'Double' },
   ] as const;
   protected readonly understood = understood;
-  protected readonly rows = computed(() => parseToArray(readSchedule(this.profileEditor.weeks()[this.season()])));
+  protected readonly rows = computed(() => parseToArray(this.profileEditor.weeks()[this.season()] ?? null));
   /** Appointments carry a day but no time: a day is open or closed as a whole. */
   protected readonly withoutHours = computed(() => this.profileEditor.record()?.no_app_time === '1');
 

@@ -20,7 +20,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     @if (doctorAccount.offersVideo()) {
       <div class="row switch">
         <ion-icon [icon]="icons.radioOutline" />
-        <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo.value" (ionChange)="changeEtat($event.detail.checked)">Statut en ligne</ion-toggle>
+        <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo()" (ionChange)="changeEtat($event.detail.checked)">Statut en ligne</ion-toggle>
       </div>
     }
     <button app-menu-row [sign]="icons.logoGoogle" [attr.aria-expanded]="isAgenda()" (click)="isAgenda.set(!isAgenda())">Synch avec google calendar</button>

@@ -60,7 +60,8 @@ export class MesquestionsComponent {
     await this.deleting.run(async () => {
       const quest = this.quest();
       const { id } = quest;
-      const now = (await this.asked.list()).find((one) => one.id === id);
+      const all = await this.asked.known();
+      const now = all?.find((one) => one.id === id);
       const replies = now ? repliesOf(now) : [];
       if (replies.length > this.replies().length) {
         // In the opener's record, too.
@@ -68,8 +69,8 @@ export class MesquestionsComponent {
         this.replies.set(replies);
         return this.popUps.toast(repondue, 4000);
       }
-      const gone = async () => (await this.asked.list()).every((one) => one.id !== id);
-      await this.requests.once('PatientQuestions/', { action: 'Delete', id_question: id }, gone);
+      // Another phone, or a try whose answer got lost, may have deleted it.
+      if (now || !all) await this.requests.write('PatientQuestions/', { action: 'Delete', id_question: id });
       void this.popUps.toast(supprimee);
       await this.popUp.close(true);
     });

@@ -3,10 +3,10 @@ import type { DoctorQuestionRecord } from '../../records/question';
 /** How an answer is sent: a new one, or a change to one that was given or published. */
 export type AnswerAction = 'reply' | 'editreply' | 'editpublish';
 
-/** What the doctor has typed for a question, and whether everybody may read it; what he hasn't touched is left out. */
-export interface AnswerDraft {
-  text?: string;
-  publish?: boolean;
+export interface Answer {
+  text: string;
+  /** Everybody may read it. */
+  publish: boolean;
 }
 
 export function actionOf({ status, replies }: DoctorQuestionRecord): AnswerAction {
@@ -15,7 +15,7 @@ export function actionOf({ status, replies }: DoctorQuestionRecord): AnswerActio
 }
 
 /** The answer as the patient has it. */
-export function givenAnswer(question: DoctorQuestionRecord): { text: string; publish: boolean } {
+export function givenAnswer(question: DoctorQuestionRecord): Answer {
   const [reply] = question.replies ?? [];
   const text = actionOf(question) === 'editpublish' ? question.reply : reply?.reply;
   return { text: text ?? '', publish: Number(reply?.is_publish ?? 1) !== 0 };
@@ -28,7 +28,7 @@ export function renewAnswer(question: DoctorQuestionRecord, { replies }: DoctorQ
 }
 
 /** The record takes what the server has accepted. */
-export function takeAnswer(question: DoctorQuestionRecord, text: string, publish: boolean): void {
+export function takeAnswer(question: DoctorQuestionRecord, { text, publish }: Answer): void {
   const [reply] = question.replies ?? [];
   if (actionOf(question) === 'editpublish') question.reply = text;
   else if (reply) Object.assign(reply, { is_edited: reply.reply === text ? reply.is_edited : 1, reply: text, is_publish: publish ? 1 : 0 });

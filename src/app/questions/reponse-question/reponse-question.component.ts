@@ -2,16 +2,17 @@ import { afterRenderEffect, Component, computed, ElementRef, inject, input, link
 import { IonContent } from '@ionic/angular/ion-content';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { taskOf } from '../../core/done';
-import { bothTexts } from '../../core/meanwhile';
+import { alike, SharedForm } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
+import { unsaved } from '../../core/way-back';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { UsersTextComponent } from '../../ui/texts/users-text.component';
-import { actionOf, AnswerAction, AnswerDraft, givenAnswer, renewAnswer, takeAnswer } from './answer-draft';
+import { actionOf, Answer, givenAnswer, renewAnswer, takeAnswer } from './answer-draft';
 import { AnswerEditorComponent } from './answer-editor.component';
 import { AskingPatientComponent } from './asking-patient.component';
 import { placesAround } from './places';
@@ -48,7 +49,8 @@ export class ReponseQuestionComponent {
     return patient && (patient.gender === 'H' ? 'assets/telemed/men.svg' : 'assets/telemed/women.svg');
   });
 
-  private readonly drafts = signal<ReadonlyMap<DoctorQuestionRecord, AnswerDraft>>(new Map());
+  /** The answers as they are typed. */
+  private readonly forms = new Map<DoctorQuestionRecord, SharedForm<Answer>>();
   /** New answers share the choice to publish them. */
   private readonly publishNew = signal(true);
   protected readonly sending = underWay({ cover: true });
@@ -70,58 +72,49 @@ export class ReponseQuestionComponent {
     this.index.set(this.places()[panel] ?? this.index());
   }
 
-  protected text(question: DoctorQuestionRecord): string {
-    return this.drafts().get(question)?.text ?? givenAnswer(question).text;
+  protected form(question: DoctorQuestionRecord): SharedForm<Answer> {
+    const form = this.forms.get(question) ?? new SharedForm(givenAnswer(question), ['text']);
+    this.forms.set(question, form);
+    return form;
   }
 
   protected publish(question: DoctorQuestionRecord): boolean {
-    if (actionOf(question) === 'reply') return this.publishNew();
-    return this.drafts().get(question)?.publish ?? givenAnswer(question).publish;
+    return actionOf(question) === 'reply' ? this.publishNew() : this.form(question).fields().publish;
   }
 
   protected ready(question: DoctorQuestionRecord): boolean {
-    const given = givenAnswer(question);
-    const changed = actionOf(question) === 'reply' || this.text(question) !== given.text || this.publish(question) !== given.publish;
-    return changed && !!this.text(question).trim() && !this.sending();
+    const form = this.form(question);
+    return form.changed() && !!form.fields().text.trim() && !this.sending();
   }
 
-  protected change(question: DoctorQuestionRecord, draft: AnswerDraft): void {
-    if (draft.publish !== undefined && actionOf(question) === 'reply') this.publishNew.set(draft.publish);
-    else this.drafts.update((drafts) => new Map(drafts).set(question, { ...drafts.get(question), ...draft }));
+  protected setPublish(question: DoctorQuestionRecord, publish: boolean): void {
+    if (actionOf(question) === 'reply') this.publishNew.set(publish);
+    else this.form(question).edit({ publish });
   }
 
   /** A colleague may have answered it meanwhile, or corrected the answer, or taken it back from publication. */
   protected async SetReponse(question: DoctorQuestionRecord): Promise<void> {
     if (!this.ready(question)) return;
     const isNew = actionOf(question) === 'reply';
+    const form = this.form(question);
     const sent = await this.sending.run(async () => {
+      form.edit({ publish: this.publish(question) });
       const now = await this.latest(question);
-      const chosen = this.publish(question);
       if (now) renewAnswer(question, now);
-      const [action, given, reply, publish] = [
-        actionOf(question),
-        givenAnswer(question),
-        this.text(question),
-        isNew ? chosen : this.publish(question),
-      ];
-      const answered = isNew && action !== 'reply';
-      if (answered && given.text !== reply) {
-        this.change(question, { text: String(bothTexts(given.text, reply)) });
-        void this.popUps.toast('Une réponse a déjà été envoyée : la voici, avec la vôtre', 5000);
-        return null;
-      }
-      // What seemed to have failed had arrived.
-      if (answered && given.publish === publish) this.statusBar.forgive(taskOf('questions/', { action: 'reply' }));
-      else await this.write(question, action, reply, publish);
-      return { reply, publish };
+      const [given, answer] = [givenAnswer(question), form.toSend(givenAnswer(question))];
+      // What seemed to have failed may have arrived.
+      if (actionOf(question) === 'reply' || !alike(answer, given)) await this.write(question, answer);
+      if (isNew) this.statusBar.forgive(taskOf('questions/', { action: 'reply' }));
+      return answer;
     });
-    if (!sent) return;
-    takeAnswer(question, sent.reply, sent.publish);
+    if (!sent) return this.tellGone(question);
+    takeAnswer(question, sent);
     void this.popUps.success(isNew ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
     await this.popUp.close({ action: true });
   }
 
-  private async write(question: DoctorQuestionRecord, action: AnswerAction, reply: string, publish: boolean): Promise<void> {
+  private async write(question: DoctorQuestionRecord, { text: reply, publish }: Answer): Promise<void> {
+    const action = actionOf(question);
     await this.requests.write('questions/', {
       id: this.doctorAccount.id,
       action,
@@ -135,16 +128,23 @@ export class ReponseQuestionComponent {
   }
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
-  private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.list<DoctorQuestionRecord>(
-      'questions/',
-      { id: this.doctorAccount.id, action: 'detail', qid: qkey },
-      { quiet: true },
-    );
-    return found?.find((one) => String(one.qkey) === String(qkey));
+  private async latest(question: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
+    return (await this.detail(question))?.find((one) => String(one.qkey) === String(question.qkey));
   }
 
-  protected dismiss(): void {
-    void this.popUp.close({ action: false });
+  private detail({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord[] | null> {
+    return this.requests.list('questions/', { id: this.doctorAccount.id, action: 'detail', qid: qkey }, { quiet: true });
+  }
+
+  /** Where there is no question any more, no other try would succeed. */
+  private async tellGone(question: DoctorQuestionRecord): Promise<void> {
+    if ((await this.detail(question))?.length !== 0) return;
+    const text = "La réponse n'a pas été envoyée : le patient a peut-être supprimé sa question.";
+    this.statusBar.showNotifs(text, 'session', false, 'warning');
+  }
+
+  protected async dismiss(): Promise<void> {
+    const isWritten = [...this.forms.values()].some((form) => form.changed());
+    if (!isWritten || (await this.popUps.ask(unsaved))) await this.popUp.close({ action: false });
   }
 }

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
-import { anonymous, Requests } from '../../core/requests.service';
+import { Requests } from '../../core/requests.service';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
 import { SimilarContentComponent, SpecialityName } from '../../magazine/similar-content/similar-content.component';
@@ -56,8 +56,7 @@ export class UserDetaisQuestionComponent implements OnInit {
   protected readonly calendar = calendarOutline;
 
   ngOnInit(): void {
-    // The question's id stands where the reader's own does elsewhere: his token wouldn't fit it.
-    void this.requests.write('PatientQuestions/', { ...anonymous, id: this.id().id, action: 'view' }, { quiet: true });
+    void this.requests.write('PatientQuestions/', { id: this.id().id, action: 'view' }, { quiet: true });
   }
 
   protected speciality(): SpecialityName | null {

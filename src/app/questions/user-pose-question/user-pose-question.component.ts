@@ -8,6 +8,7 @@ import { AskedQuestions } from '../../core/asked-questions.service';
 import { ageOf } from '../../core/dates';
 import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { alike } from '../../core/meanwhile';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -112,7 +113,7 @@ export class UserPoseQuestionComponent {
     await this.sending.run(async () => {
       const { id_patient: id, id_login: i_login } = this.auth.medecin()?.data ?? {};
       const [title, question] = [this.title(), this.question()];
-      const arrived = async () => (await this.asked.list()).find((one) => one.title === title && one.question === question);
+      const same = async () => (await this.asked.known())?.filter((one) => alike([one.title, one.question], [title, question])) ?? null;
       await this.requests.once(
         'PatientQuestions/',
         {
@@ -134,7 +135,7 @@ export class UserPoseQuestionComponent {
           hidename: this.nameMasked() ? 1 : 0,
           is_covid: 0,
         },
-        arrived,
+        same,
       );
       await this.popUp.close({ posed: true });
       void this.popUps.toast(this.texts().brefsDelais, 3000);

@@ -186,8 +186,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     const deleted = await this.popUps.modal(() => import('../mesquestions/mesquestions.component').then((m) => m.MesquestionsComponent), {
       quest,
     }).closed;
-    if (!deleted) return;
-    this.own.remove(quest);
+    if (deleted) this.own.remove(quest);
+    // It may have been answered while it was open.
     await this.getMesQuestions();
   }
 

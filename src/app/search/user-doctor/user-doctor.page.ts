@@ -79,7 +79,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly list = this.results.list;
   protected readonly chips = computed(() => this.results.deleg().map((chip) => ({ id: chip.id_location, name: this.local(chip, 'name') })));
   protected readonly mydoctors = computed(() =>
-    this.auth.isAuthenticated() ? this.vantuLink.favorisList().filter(({ id_speciality }) => id_speciality === this.spec()) : [],
+    this.auth.isAuthenticated() ? this.vantuLink.favorisList().filter(({ id_speciality }) => String(id_speciality) === this.spec()) : [],
   );
 
   /** Where the doctors are: near the phone, in the governorate, or anywhere in the country when the position was refused. */

@@ -15,7 +15,7 @@ import { appPages } from './menu-entries';
       <button type="button" class="plain header" (click)="menuActions.goEdit()">
         <span class="picture">
           <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctor.image" alt="" />
-          <i [class.online]="socket.doctorDispo.value"></i>
+          <i [class.online]="socket.doctorDispo()"></i>
         </span>
         <span class="grow">
           <span class="soft">Bienvenu</span>

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { NEVER, Subject } from 'rxjs';
 import { formOf, settled, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
-import { Notices } from '../../device/notices';
+import { type Notice, Notices } from '../../device/notices';
 import { Pushes } from '../../device/pushes';
 import { Sounds } from '../../device/sounds';
 import { TelemedService } from '../../live/telemed.service';
@@ -26,6 +26,7 @@ const record = (id: string, more = {}): TeleconsultRecord => ({
 const call = { from: {}, to: record('1').patient, ioSocket: 'doctor-socket' };
 
 const news = new Subject<PushMessage>();
+const notices = { taps: NEVER, show: vi.fn((_notice: Notice) => Promise.resolve(true)), remove: vi.fn(() => Promise.resolve()) };
 
 /** The waiting room with its call screens: the rooms that they would open, and how often one was closed. */
 async function enter(...records: TeleconsultRecord[]) {
@@ -40,7 +41,7 @@ async function enter(...records: TeleconsultRecord[]) {
   const app = new TestApp(
     [],
     [
-      { provide: Notices, useValue: { taps: NEVER, show: () => Promise.resolve(true) } },
+      { provide: Notices, useValue: notices },
       { provide: Sounds, useValue: { play: () => undefined } },
       { provide: PopUps, useValue: { modal } },
       { provide: Pushes, useValue: { of: () => news } },
@@ -80,6 +81,17 @@ it('rings once, in the room that the server names, until the doctor gives up', a
   expect({ rooms, closed: close.mock.calls.length }).toEqual({ rooms: ['key1', 'named'], closed: 1 });
 });
 
+it('tells a patient who looks at another app that her doctor rings, as long as he does', async () => {
+  const { server } = await enter(record('1'));
+  vi.spyOn(document, 'hidden', 'get').mockReturnValueOnce(true);
+  server.hear('user-call', call);
+  expect(notices.show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ title: 'Dr Ben Salah' }));
+  expect(notices.remove).not.toHaveBeenCalled();
+  server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
+  await settled();
+  expect(notices.remove.mock.calls).toEqual([[notices.show.mock.lastCall![0].id]]);
+});
+
 it('rings no longer than a minute: whoever rang may have broken down', async () => {
   const { server, rooms, close } = await enter(record('1'));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
@@ -98,7 +110,7 @@ it.each([
   const { server, rooms } = await enter(record('1'));
   const telemed = TestBed.inject(TelemedService);
   telemed.inRoom.set(true);
-  telemed.participantInRoom.next(withDoctor);
+  telemed.participantInRoom.set(withDoctor);
   server.take();
   server.hear('user-call', { ...call, from });
   await settled();
@@ -149,8 +161,9 @@ it('follows what the practice changes meanwhile, with a push and without, and en
     await settled();
   };
   news.next({ tapped: false, data: { type: '/user-agenda' } });
-  await answer(record('1', { datetime: '2026-12-23 11:00' }));
-  expect([room.record()?.datetime, room.record()?.jitsi, server.connected]).toEqual(['2026-12-23 11:00', 'named', true]);
+  await answer(record('1', { datetime: '2026-12-23 11:00', patient: { id_patient: '', name: '' } }));
+  const { datetime, jitsi, patient } = room.record()!;
+  expect([datetime, jitsi, patient.id_patient, server.connected]).toEqual(['2026-12-23 11:00', 'named', '7', true]);
   // The key may end with the hour of the appointment, for which the doctor is late. A relative who came with the code gets no record at all.
   for (const [found, called] of [
     [record('1', { status: 'confirm' }), false],

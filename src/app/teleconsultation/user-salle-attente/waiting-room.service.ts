@@ -1,18 +1,19 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
+import { changes } from '../../core/changes';
 import { Countdown } from '../../core/countdown';
 import { Panels } from '../../core/panels';
+import { personal } from '../../core/personal';
 import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
-import { Notices } from '../../device/notices';
+import { type Notice, Notices } from '../../device/notices';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { changes } from '../changes';
 import { CurrentRecord } from '../current-record.service';
 import { isCancelled, isClosed } from '../waiting-time';
 
-/** The doctor's messages replace each other under this id. */
-const noticeId = 1;
+/** The doctor's messages replace each other under the first id, his rings under the second. */
+const [noticeId, ringId] = [1, 2];
 
 const patience = 60_000;
 
@@ -28,9 +29,11 @@ export class WaitingRoom implements PatientRoomHost {
 
   readonly record = this.telemed.teleconsut.asReadonly();
   readonly connected = this.telemed.connected.asReadonly();
+  /** Also where nobody has said whether the doctor is there. */
+  readonly canWrite = computed(() => !!this.telemed.current_user() && this.connected() !== false);
   readonly msgs = this.telemed.msgs.asReadonly();
   /** The last message has just come. */
-  readonly newMsg = signal(false);
+  readonly newMsg = personal(() => false);
   readonly lastMsg = computed(() => this.msgs().at(-1)?.msg ?? '');
   private readonly bubble = new Countdown();
   /** Whoever rings may have broken down. */
@@ -50,7 +53,6 @@ export class WaitingRoom implements PatientRoomHost {
     // Also one that has been closed since: there is nothing left to wait for.
     if (String(this.record()?.id) === String(record.id)) return void this.renew();
     if (this.telemed.current_user()) this.telemed.disconnectSocket();
-    this.telemed.teleconsut.set(record);
     this.telemed.connectSocket('join', record);
   }
 
@@ -82,8 +84,8 @@ export class WaitingRoom implements PatientRoomHost {
     const record = this.record();
     if (!record) return;
     // The doctor himself may always come in, also while his own phone that broke down still counts as present.
-    if (this.telemed.inRoom() && this.telemed.participantInRoom.value && from?.id_secretary) return this.telemed.decline(true);
-    this.telemed.SenderSocket.next(ioSocket ?? null);
+    if (this.telemed.inRoom() && this.telemed.participantInRoom() && from?.id_secretary) return this.telemed.decline(true);
+    this.telemed.SenderSocket.set(ioSocket ?? null);
     if (this.telemed.inRoom()) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
     if (this.ringing) return;
@@ -91,11 +93,20 @@ export class WaitingRoom implements PatientRoomHost {
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
       { doctor: record.doctor, room: record.jitsi || record.key, parent: this },
-      { blocker: true, cssClass: 'ringing' },
+      { lock: true, cssClass: 'ringing' },
     );
     this.ringing = ringing;
+    const told = document.hidden;
+    if (told)
+      this.announce({
+        id: ringId,
+        title: record.doctor,
+        text: 'Vous appelle pour une consultation vidéo',
+        about: { type: '/user-salle-attente' },
+      });
     const silence = () => {
       if (this.ringing === ringing) this.ringing = null;
+      if (told) this.notices.remove(ringId).catch((error: unknown) => console.error(error));
     };
     ringing.closed.then(silence, silence);
   }
@@ -104,7 +115,7 @@ export class WaitingRoom implements PatientRoomHost {
     const { ringing } = this;
     this.stopRinging();
     // The doctor may have gone on with another phone before he hung up on this one.
-    if (jitsi && (!SenderSocket || SenderSocket === this.telemed.SenderSocket.value)) this.telemed.leaveRoom();
+    if (jitsi && (!SenderSocket || SenderSocket === this.telemed.SenderSocket())) this.telemed.leaveRoom();
     const record = this.record();
     if (record && String(closed) === String(record.id)) this.finish({ ...record, closed: true });
     // Not every server passes on that it was closed.
@@ -129,11 +140,12 @@ export class WaitingRoom implements PatientRoomHost {
     const before = this.telemed.current_user();
     if (!change || !before || String(change.id) !== String(before.id)) return;
     // What a server doesn't repeat stays: without its key nobody can ask for the teleconsultation any more.
-    const user = { ...before, ...change };
+    const { patient, id_login_patient } = before;
+    // Who it is, a server may keep from somebody whose session has run out: the doctor must know him all the same.
+    const user = { ...before, ...change, patient, id_login_patient };
     // Whoever is with the doctor already goes on talking.
     if (isClosed(user) || (isCancelled(user) && !this.telemed.inRoom())) return this.finish(user);
     this.telemed.teleconsut.set(user);
-    this.telemed.current_user.set(user);
   }
 
   private tell(msg: string): void {
@@ -144,9 +156,11 @@ export class WaitingRoom implements PatientRoomHost {
     const text = msg.split('#')[0] === 'CALL' ? 'Vous avez manqué un appel.' : msg;
     const { doctor = '', id_login_doctor } = this.record() ?? {};
     const about = { type: '/user-chat', detail: JSON.stringify({ id: id_login_doctor }) };
-    this.notices
-      .show({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about })
-      .catch((error: unknown) => console.error(error));
+    this.announce({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about });
+  }
+
+  private announce(notice: Notice): void {
+    this.notices.show(notice).catch((error: unknown) => console.error(error));
   }
 
   private async chat(): Promise<void> {

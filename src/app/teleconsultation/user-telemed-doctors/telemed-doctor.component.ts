@@ -6,6 +6,7 @@ import { doctorPicture } from '../../doctors/doctor-picture';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { isFee } from '../summary';
 
 /** A doctor with what his teleconsultations cost and how long they last. */
 @Component({
@@ -24,7 +25,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
         </span>
       </span>
       @if (bio(); as bio) { <span class="soft bio" dir="auto">{{ bio }}</span> }
-      @if ((doctor().price_telemed ?? null) !== null) {
+      @if (isFee(doctor().price_telemed)) {
         <span><span aria-hidden="true">💳 </span>{{ texts().Honororaire }} <b>{{ doctor().price_telemed }} {{ wallet().TND }}</b></span>
       }
       @if ((doctor().duration_telemed ?? null) !== null) {
@@ -58,6 +59,7 @@ export class TelemedDoctorComponent {
   private readonly language = inject(LanguageService);
   readonly doctor = input.required<DoctorListRecord>();
   readonly details = output();
+  protected readonly isFee = isFee;
   protected readonly texts = texts('speciality');
   protected readonly wallet = texts('user-wallet');
   protected readonly controls = texts('controls');

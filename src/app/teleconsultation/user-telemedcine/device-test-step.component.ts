@@ -25,7 +25,7 @@ import { SoundMeterComponent } from './sound-meter.component';
       }
       <app-tabs [tabs]="views" [(chosen)]="devise" />
       <div class="view" role="tabpanel">
-        @if (devise() === 'cam') { <app-live-camera [on]="devices.done()" /> } @else { <app-sound-meter /> }
+        @if (devise() === 'cam') { <app-live-camera [on]="devices.allowed()" /> } @else if (devices.allowed()) { <app-sound-meter /> }
       </div>
       <ion-button expand="block" [disabled]="leaving()" (click)="Terminer()">{{ texts().Rejoindre }}</ion-button>
     </div>

@@ -35,10 +35,14 @@ export class MedicalFileStepComponent {
   protected readonly texts = texts('user-telemed');
   protected readonly controls = texts('controls');
   protected readonly forward = arrowForward;
-  /** Begun empty: what the patient has told before stays, and this comes to it. */
   protected readonly file = new MedicalTexts();
   protected readonly files = new ChosenFiles('telemed');
   protected readonly load = underWay();
+
+  constructor() {
+    // What he has told before stands there.
+    this.file.renew(this.visit.record() ?? {});
+  }
 
   protected async setFilePatient(): Promise<void> {
     const record = this.visit.record();

@@ -7,7 +7,7 @@ import { underWay } from '../../core/under-way';
 import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { TeleconsultPayments } from '../payments.service';
-import { type Currency, paidIn } from '../summary';
+import { type Currency, isFee, paidIn } from '../summary';
 import { JoinVisit, Step } from './join-visit';
 
 /** The patient chooses dinars or euros, and pays. */
@@ -15,7 +15,7 @@ import { JoinVisit, Step } from './join-visit';
   selector: 'app-payment-sheet',
   imports: [BottomSheetComponent, IonButton, IonIcon, IonSpinner],
   template: `
-    <app-bottom-sheet [fixed]="true" [dockedHeight]="300" [(state)]="visit.drawerState">
+    <app-bottom-sheet [fixed]="true" [(state)]="visit.drawerState">
       <h2 lang="fr">Type de paiement</h2>
       @for (card of cards(); track card.currency) {
         <button type="button" class="plain row" role="checkbox" [attr.aria-checked]="card.currency === currency()" (click)="toggle(card.currency)">
@@ -47,11 +47,11 @@ export class PaymentSheetComponent {
   protected readonly loadingPayement = underWay();
   protected readonly cards = computed(() => {
     const { prix, prix_euro } = this.visit.rdv() ?? {};
-    const fees: { currency: Currency; label: string; fee: unknown }[] = [
+    const fees: { currency: Currency; label: string; fee: typeof prix }[] = [
       { currency: '788', label: `${prix} TND`, fee: prix },
       { currency: '978', label: `${prix_euro} €`, fee: prix_euro },
     ];
-    return fees.filter(({ fee }) => fee != null);
+    return fees.filter(({ fee }) => isFee(fee));
   });
   /** His choice stays when the practice changes something else. */
   protected readonly currency = linkedSignal(computed(() => paidIn(this.visit.rdv() ?? {})));

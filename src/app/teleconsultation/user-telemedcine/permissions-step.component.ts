@@ -38,6 +38,5 @@ export class PermissionsStepComponent {
 
   protected notNow(): void {
     this.visit.step.set(Step.DeviceTest);
-    void this.visit.devices.checkCam();
   }
 }

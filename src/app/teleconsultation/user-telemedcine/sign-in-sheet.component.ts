@@ -13,7 +13,7 @@ import { JoinVisit } from './join-visit';
   selector: 'app-sign-in-sheet',
   imports: [BottomSheetComponent, SocialButtonsComponent],
   template: `
-    <app-bottom-sheet [fixed]="true" [dockedHeight]="250" [(state)]="visit.drawerState">
+    <app-bottom-sheet [fixed]="true" [(state)]="visit.drawerState">
       <h2>{{ texts().Connectez }}</h2>
       <app-social-buttons [googleFirst]="true" [google]="texts().withGoogle" [facebook]="texts().withFb" (signedIn)="goOn()" />
     </app-bottom-sheet>

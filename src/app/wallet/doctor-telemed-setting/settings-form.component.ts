@@ -67,7 +67,7 @@ export class SettingsFormComponent {
   protected async updateData(): Promise<void> {
     await this.saving.run(async () => {
       const form = this.form();
-      const fields = form.renew(readSettings(await this.doctorAccount.latest()));
+      const fields = form.toSend(readSettings(await this.doctorAccount.latest()));
       const [price_telemed, duration_telemed, rib, known] = [this.fee(), this.minutes(), this.digits(), accountDigits(fields.stored)];
       if (!price_telemed || !duration_telemed) return;
       const refused = this.wrong() && rib !== known;

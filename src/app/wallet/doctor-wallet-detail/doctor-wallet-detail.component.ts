@@ -27,7 +27,7 @@ import { inEuros } from '../transactions';
           <div><dt>Nom</dt><dd dir="auto">{{ patient.name }}</dd></div>
           @if (patient.location) { <div><dt>Adresse</dt><dd dir="auto">{{ patient.location }}</dd></div> }
           @if (patient.phone) { <div><dt>Téléphone</dt><dd>{{ patient.phone }}</dd></div> }
-          @if (patient.birthdate) { <div><dt>Age</dt><dd>{{ getAge(patient.birthdate) }} ans</dd></div> }
+          @if ((patient.birthdate ?? null) !== null) { <div><dt>Age</dt><dd>{{ getAge(patient.birthdate) }} ans</dd></div> }
         </dl>
       </div>
     </ion-content>
@@ -48,7 +48,7 @@ export class DoctorWalletDetailComponent {
   protected readonly fullDate = dateAtTime;
   protected readonly currency = computed(() => (inEuros(this.transaction()) ? 'euro' : 'dinar'));
 
-  protected getAge(date: string): number | string {
+  protected getAge(date: string | null): number | string {
     return ageOf(date) ?? '--';
   }
 }

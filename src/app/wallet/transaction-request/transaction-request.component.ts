@@ -79,8 +79,10 @@ export class TransactionRequestComponent {
 
   protected async ask(amount: number): Promise<void> {
     await this.sending.run(async () => {
-      this.request.set(await this.wallet.request(amount));
-      this.index.set(1);
+      const other = await this.wallet.inCourse();
+      if (other) void this.popUps.toast('Une demande de virement est déjà en cours : la voici', 5000);
+      this.request.set(other ?? (await this.wallet.request(amount)));
+      this.index.set(other ? firstStep(other) : 1);
     });
   }
 

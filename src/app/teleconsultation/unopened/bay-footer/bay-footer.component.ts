@@ -20,7 +20,7 @@ const pathOf = (address: string) => address.split('?')[0] ?? '';
   imports: [BottomSheetComponent, IonButton, IonCheckbox, IonIcon, IonSpinner],
   host: { dir: 'ltr', lang: 'fr' },
   template: `
-    <app-bottom-sheet [dockedHeight]="300" [distanceTop]="30" (closed)="close()">
+    <app-bottom-sheet [distanceTop]="30" (closed)="close()">
       <h2>Type de paiement</h2>
       <div class="choice" [class.chosen]="master()">
         <ion-checkbox labelPlacement="end" justify="start" [checked]="master()" (ionChange)="isMaster($event.detail.checked)">Carte Bancaire</ion-checkbox>

@@ -1,6 +1,7 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { comesBack } from '../../../core/comes-back';
 import { texts } from '../../../core/language.service';
 import { scrollerOf, toFirstRow } from '../../bars/scroll-area';
 import { LoadFailedComponent } from '../load-failed/load-failed.component';
@@ -56,6 +57,7 @@ export class PagedListComponent {
       this.query = query;
     });
     this.keepPlace();
+    comesBack().subscribe(() => this.shown() === 'next failed' && void this.list().more());
     afterRenderEffect((onCleanup) => {
       // A page may bring too little to fill the screen: each one looks anew whether the end is near.
       this.list().rows();

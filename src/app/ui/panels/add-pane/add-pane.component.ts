@@ -10,7 +10,7 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
   template: `
     @if (state() !== DrawerState.Bottom) {
       <div class="veil" animate.enter="fadeInOut" (click)="state.set(DrawerState.Bottom)"></div>
-      <app-bottom-sheet [(state)]="state" [dockedHeight]="dockedHeight()" [distanceTop]="0" [veiled]="true">
+      <app-bottom-sheet [(state)]="state" [distanceTop]="0" [veiled]="true">
         <header>
           <h2 class="grow">{{ title() }}</h2>
           @if (state() === DrawerState.Top) {
@@ -31,7 +31,6 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
 export class AddPaneComponent {
   readonly state = model.required<DrawerState>();
   readonly title = input.required<string>();
-  readonly dockedHeight = input.required<number>();
   protected readonly DrawerState = DrawerState;
   protected readonly icon = close;
 }

@@ -27,8 +27,10 @@ export enum DrawerState {
     :host {
       position: fixed; z-index: var(--layer-sheet); inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
       border-radius: var(--radius-large) var(--radius-large) 0 0; background: var(--vantu-card); box-shadow: var(--shadow-high);
-      transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1);
+      transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1); interpolate-size: allow-keywords;
     }
+    /* What it is about, and the way back, stay in sight. */
+    :host(.docked) { max-block-size: calc(100% - var(--header, 0px)) }
     :host(:focus) { outline: none }
     :host(.held) { transition: none }
     :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
@@ -46,6 +48,7 @@ export enum DrawerState {
     '(pointercancel)': 'release()',
     '[class.loose]': 'loose()',
     '[attr.aria-modal]': 'veiled()',
+    '[class.docked]': 'held() === null && state() === DrawerState.Docked',
     '[class.held]': 'held() !== null',
     '[class.full]': 'state() === DrawerState.Top && !distanceTop()',
     '[style.block-size]': 'height()',
@@ -57,8 +60,8 @@ export class BottomSheetComponent {
   protected readonly DrawerState = DrawerState;
 
   readonly state = model(DrawerState.Docked);
-  /** In letters of the usual size. */
-  readonly dockedHeight = input(300);
+  /** Docked, it is as high as its content, or only a look into that: so high, in letters of the usual size. */
+  readonly dockedHeight = input<number>();
   /** Without a handle: it can't be drawn. */
   readonly fixed = input(false);
   /** Nothing in it scrolls: a finger draws it wherever it lies. */
@@ -72,17 +75,14 @@ export class BottomSheetComponent {
 
   /** The sheet's height while a finger holds it. */
   protected readonly held = signal<number | null>(null);
-  /** Large letters need a higher one. */
-  private readonly docked = computed(
-    () => (this.dockedHeight() * (parseFloat(getComputedStyle(document.documentElement).fontSize) || 16)) / 16,
-  );
   protected readonly height = computed(() => {
-    const held = this.held();
+    const [held, docked] = [this.held(), this.dockedHeight()];
     if (held !== null) return `${held}px`;
-    return this.state() === DrawerState.Top
-      ? `calc(100% - ${this.distanceTop()}px)`
-      : `min(${this.docked()}px, 100% - ${this.distanceTop()}px)`;
+    if (this.state() === DrawerState.Top) return `calc(100% - ${this.distanceTop()}px)`;
+    return docked ? `${docked / 16}rem` : 'auto';
   });
+  /** As it was when it was last docked. */
+  private docked = 300;
   private grip = 0;
   private moved = false;
 
@@ -95,7 +95,18 @@ export class BottomSheetComponent {
         () => this.state() !== DrawerState.Bottom,
       ),
     );
-    afterNextRender(() => life.onDestroy(this.takeFocus()));
+    afterNextRender(() => {
+      life.onDestroy(this.keepBelow(this.sheet.closest('.ion-page')?.querySelector('ion-header')));
+      life.onDestroy(this.takeFocus());
+    });
+  }
+
+  /** A header has no height before its panel comes in. Returns the way to let go of it. */
+  private keepBelow(header?: HTMLElement | null): () => void {
+    if (!header || typeof ResizeObserver === 'undefined') return () => undefined;
+    const size = new ResizeObserver(() => this.sheet.style.setProperty('--header', `${header.offsetHeight}px`));
+    size.observe(header);
+    return () => size.disconnect();
   }
 
   /** Returns the way to give it back. */
@@ -123,6 +134,7 @@ export class BottomSheetComponent {
     if (this.fixed() || !(this.loose() || (event.target as Element).matches('.handle'))) return;
     this.grip = event.clientY + this.sheet.offsetHeight;
     this.moved = false;
+    if (this.state() === DrawerState.Docked) this.docked = this.sheet.offsetHeight;
     this.held.set(this.sheet.offsetHeight);
   }
 
@@ -143,7 +155,7 @@ export class BottomSheetComponent {
     this.held.set(null);
     if (height === null || !this.moved) return;
     this.moved = false;
-    const position = nearestPosition(height, this.docked(), innerHeight);
+    const position = nearestPosition(height, this.docked, innerHeight);
     if (position === DrawerState.Bottom) this.lower();
     else this.state.set(position);
   }

@@ -12,6 +12,7 @@ import android.content.IntentFilter;
 import android.content.pm.PackageInfo;
 import android.content.pm.PackageManager;
 import android.content.pm.Signature;
+import android.database.Cursor;
 import android.media.AudioDeviceInfo;
 import android.media.AudioManager;
 import android.net.Uri;
@@ -292,6 +293,20 @@ public class VantuPhonePlugin extends Plugin {
         JSObject result = new JSObject();
         result.put("opened", call.getBoolean("share", false) ? share(document, type, call.getString("text")) : show(document, type));
         call.resolve(result);
+    }
+
+    @PluginMethod
+    public void forgetDocuments(PluginCall call) {
+        DownloadManager downloads = (DownloadManager) getContext().getSystemService(Context.DOWNLOAD_SERVICE);
+        try (Cursor fetched = downloads.query(new DownloadManager.Query())) {
+            while (fetched != null && fetched.moveToNext()) downloads.remove(fetched.getLong(fetched.getColumnIndexOrThrow(DownloadManager.COLUMN_ID)));
+        }
+        for (String name : new String[] { null, Environment.DIRECTORY_DOWNLOADS }) {
+            File folder = getContext().getExternalFilesDir(name);
+            File[] kept = folder == null ? null : folder.listFiles(File::isFile);
+            if (kept != null) for (File file : kept) file.delete();
+        }
+        call.resolve();
     }
 
     /** The last part alone: a name never leads out of the folder. */

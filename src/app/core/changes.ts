@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, interval, merge, type Observable } from 'rxjs';
-import { comesBack } from '../core/comes-back';
 import { Pushes } from '../device/pushes';
+import { comesBack } from './comes-back';
 
 /**
  * Tells when to look again at what the other side may have changed: a push says so, but doesn't reach everybody whom it concerns.

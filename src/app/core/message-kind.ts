@@ -1,5 +1,5 @@
-import { isPicture, isStoredAddress } from '../core/uploads.service';
 import type { InboxMessageRecord } from '../records/inbox';
+import { isPicture, isStoredAddress } from './uploads.service';
 
 export type MessageKind =
   | { kind: 'none' | 'missed call' }
