@@ -10,14 +10,12 @@ import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PatientAccount } from './patient-account.service';
 import { atStart, Session } from './session.service';
-import { WayIn } from './way-in.service';
 
 /** Opens each role's first screen when a session opens. */
 @Service()
 export class FirstScreen {
   private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
-  private readonly wayIn = inject(WayIn);
   private readonly countries = inject(CountryService);
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly language = inject(LanguageService);
@@ -48,7 +46,7 @@ export class FirstScreen {
     else if (identity?.id_patient) {
       await this.openPatientHome();
       void this.patientAccount.known();
-    } else if (this.wayIn.Routing()) void this.doctorAccount.known();
+    }
     // A doctor's dashboard reads his record by itself.
     else await this.navigation.navigateRoot('/doctor-dash');
   }
@@ -106,13 +104,8 @@ export class FirstScreen {
 
   private async openPatientHome(): Promise<void> {
     const lang = await this.language.stored();
-    if (lang) {
-      await this.language.use(lang);
-      if (!this.wayIn.Routing()) await this.navigation.navigateRoot('/user-dashbord');
-      return;
-    }
-    await this.countries.choose(0).closed;
-    if (this.wayIn.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
+    await (lang ? this.language.use(lang) : this.countries.choose(0).closed);
+    await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */
