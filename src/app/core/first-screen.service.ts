@@ -46,9 +46,11 @@ export class FirstScreen {
     else if (identity?.id_patient) {
       await this.openPatientHome();
       void this.patientAccount.known();
+    } else {
+      // His record is on its way while the dashboard that needs it gets ready.
+      void this.doctorAccount.known();
+      await this.navigation.navigateRoot('/doctor-dash');
     }
-    // A doctor's dashboard reads his record by itself.
-    else await this.navigation.navigateRoot('/doctor-dash');
   }
 
   /** The first screen of whoever is here: each role's own, for visitors the patients'. */
