@@ -65,7 +65,8 @@ describe('Session', () => {
     const wayIn = TestBed.inject(WayIn);
     await app.signIn(patient);
     wayIn.telekey = 'abc';
-    await auth.logout({ expired: true });
+    TestBed.inject(Requests).expired.next(false);
+    await settled();
     void auth.login({ email: 'a', password: 'b' });
     app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
     await settled();

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, Subject } from 'rxjs';
+import { filter, firstValueFrom, Observable, Subject, take } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
@@ -75,10 +75,18 @@ export class Session {
     };
   }
 
+  /** Emits when he whose session was lost signs in again, unless somebody else is quicker. */
+  comeback({ id_login }: SessionIdentity): Observable<SessionIdentity> {
+    return this.opening.pipe(
+      take(1),
+      filter((next) => next.id_login === id_login),
+    );
+  }
+
   private endExpired(): void {
     if (!this.expired || this.held.size) return;
     this.statusBar.showExpired();
-    void this.logout({ expired: true });
+    void this.logout();
   }
 
   /** Signs in by `login/` or `sociallogin/`. The session is open before the caller goes on; a failure has then been said. */
@@ -156,8 +164,10 @@ export class Session {
   }
 
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
-  async logout({ expired = false } = {}): Promise<void> {
+  async logout(): Promise<void> {
     const identity = this.medecin()?.data;
+    // Also for who signs out himself after he was told, while he waits.
+    const { expired } = this;
     this.expired = false;
     // What is put away now still lies under his login.
     if (identity) {
