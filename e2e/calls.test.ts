@@ -88,8 +88,16 @@ test('an expired session cuts off neither who waits nor who talks, and ends afte
   await expect(doctor.getByText('Session expirée')).toBeVisible();
   await doctor.waitForURL('**/new-login');
   await expect(room(patient)).toHaveCount(0);
-  await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
-  await patient.waitForURL('**/new-login');
+  // Whether the consultation is over he is asked when he is back, and she comes back to her waiting room.
+  await logIn(doctor, 'docteur@vantu.tn', 'vantu123');
+  await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
+  await open(patient, '/user-dashbord');
+  await openMenu(patient);
+  await patient.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).click();
+  await logIn(patient, 'patient@vantu.tn', 'vantu123');
+  await expect(patient.locator('app-user-salle-attente')).toBeVisible();
+  await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
+  await expect(doctor.locator('app-doctor-send-ordonnance')).toBeVisible();
   expect(errors.splice(0).filter((error) => !error.includes('401'))).toEqual([]);
 });
 
@@ -107,8 +115,14 @@ test('a patient stays in the list while one phone after the other loses the netw
     const alert = phone.getByText('Problèmes de connexion internet');
     await phone.context().setOffline(true);
     await expect(alert).toBeVisible();
+    // A connection outlives a short gap, unless something was to be told meanwhile. Who is rung before he has joined again may count as gone.
+    const joined = Promise.all(
+      [doctor, patient].map((one) => one.waitForResponse((reply) => /\["join(_doctor)?"/.test(reply.request().postData() ?? ''))),
+    );
+    sandbox.world.events.emit('breakdown');
     await phone.context().setOffline(false);
     await expect(alert).toHaveCount(0);
+    await joined;
     await expect(card).toHaveCount(1);
   }
   await video(doctor).click();

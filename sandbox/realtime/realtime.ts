@@ -24,10 +24,14 @@ export function registerRealtime(server: HttpServer, world: World, anotherServer
     rooms.clear();
     lines.clear();
   };
-  // Whoever is connected when the world starts afresh comes back by himself and joins anew.
+  // Whoever is connected comes back by himself and joins anew. Who hears nothing of the end learns it at his next question.
+  const breakOff = (unheard = false) => {
+    for (const socket of io.sockets.sockets.values()) socket.conn.close(unheard);
+  };
+  world.events.on('breakdown', () => breakOff(true));
   world.events.on('reset', () => {
     forget();
-    for (const socket of io.sockets.sockets.values()) socket.conn.close();
+    breakOff();
   });
   const closeChannel = registerChatChannel(server, world);
   return async () => {

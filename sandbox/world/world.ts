@@ -14,6 +14,8 @@ interface WorldEvents {
   message: [Message];
   /** A patient rings a doctor's phone line. */
   ring: [PhoneCall];
+  /** All connections to the real-time server break. */
+  breakdown: [];
   reset: [];
 }
 

@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { Panels } from '../core/panels';
 import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
@@ -37,6 +38,7 @@ export class DoctorCalls {
   private readonly conference = inject(Conference);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -246,15 +248,25 @@ export class DoctorCalls {
     if (this.state()?.rdv === rdv) this.keep(null);
     const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
     this.held().set(String(rdv.id), duree);
-    const patient = { ...rdv.patient, id_login: rdv.id_login_patient };
     // Signing out ends the room too, and then nobody is left to answer.
     await Promise.resolve();
-    if (this.auth.medecin())
-      void this.popUps.popover(
-        () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
-        { id: rdv.id, duree: String(duree), patient },
-        undefined,
-        'endcall',
-      );
+    if (this.auth.medecin()) await this.askForEnd(rdv, duree);
+  }
+
+  /** Whose session has run out during the consultation, or runs out before he has answered, is asked after his new log-in. */
+  private async askForEnd(rdv: TeleconsultRecord, duree: number): Promise<void> {
+    const lost = this.auth.lost.subscribe((identity) => {
+      this.auth.comeback(identity).subscribe(async () => {
+        await this.firstScreen.settled;
+        await this.askForEnd(rdv, duree);
+      });
+    });
+    const question = this.popUps.popover(
+      () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
+      { id: rdv.id, duree: String(duree), patient: { ...rdv.patient, id_login: rdv.id_login_patient } },
+      undefined,
+      'endcall',
+    );
+    await question.closed.finally(() => lost.unsubscribe());
   }
 }

@@ -41,7 +41,7 @@ describe('Session', () => {
   it('starts as a visitor when the stored token can’t be read, in French when the stored language is none', async () => {
     await device.set('access_token', 'abc');
     await device.set('lang', '../data/country');
-    await auth.checkToken(false);
+    await auth.checkToken();
     expect(await device.get('access_token')).toBeNull();
     expect(TestBed.inject(LanguageService).langDetect()).toBe('fr');
     expect(app.opened).toEqual([{ path: '/user-dashbord', query: {} }]);
@@ -65,7 +65,8 @@ describe('Session', () => {
     const wayIn = TestBed.inject(WayIn);
     await app.signIn(patient);
     wayIn.telekey = 'abc';
-    await auth.logout({ expired: true });
+    TestBed.inject(Requests).expired.next(false);
+    await settled();
     void auth.login({ email: 'a', password: 'b' });
     app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
     await settled();

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, Subject } from 'rxjs';
+import { filter, firstValueFrom, Observable, Subject, take } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
@@ -75,10 +75,18 @@ export class Session {
     };
   }
 
+  /** Emits when he whose session was lost signs in again, unless somebody else is quicker. */
+  comeback({ id_login }: SessionIdentity): Observable<SessionIdentity> {
+    return this.opening.pipe(
+      take(1),
+      filter((next) => next.id_login === id_login),
+    );
+  }
+
   private endExpired(): void {
     if (!this.expired || this.held.size) return;
     this.statusBar.showExpired();
-    void this.logout({ expired: true });
+    void this.logout();
   }
 
   /** Signs in by `login/` or `sociallogin/`. The session is open before the caller goes on; a failure has then been said. */
@@ -124,14 +132,14 @@ export class Session {
     }
   }
 
-  /** The check at start: restores the session unless a push or a link does so itself. */
+  /** The check at start; links and pushes wait for it. */
   async firstCheck(): Promise<void> {
     if (!(await this.device.get('firstOpen'))) await this.device.set('firstOpen', true);
-    if (!this.wayIn.Routing()) await this.checkToken(false);
+    await this.checkToken();
   }
 
   /** Restores the stored session; without one, applies the stored language or lets the visitor choose it. */
-  async checkToken(skipLang: boolean): Promise<true> {
+  async checkToken(): Promise<void> {
     const jwt = await this.device.get('access_token');
     const session = readToken(jwt);
     if (jwt && session) {
@@ -141,13 +149,12 @@ export class Session {
       const lang = await this.language.stored();
       if (lang) {
         await this.language.use(lang);
-        if (!this.wayIn.Routing()) void this.navigation.navigateRoot('/user-dashbord', { animated: false });
-      } else if (!skipLang) {
+        void this.navigation.navigateRoot('/user-dashbord', { animated: false });
+      } else {
         void this.chooseLanguage();
       }
     }
     this.ready.next();
-    return true;
   }
 
   private async chooseLanguage(): Promise<void> {
@@ -157,8 +164,10 @@ export class Session {
   }
 
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
-  async logout({ expired = false } = {}): Promise<void> {
+  async logout(): Promise<void> {
     const identity = this.medecin()?.data;
+    // Also for who signs out himself after he was told, while he waits.
+    const { expired } = this;
     this.expired = false;
     // What is put away now still lies under his login.
     if (identity) {

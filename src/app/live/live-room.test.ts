@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { patient, settled, TestApp } from '../../testing/test-app';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { WayIn } from '../core/way-in.service';
 import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
 import { LiveRoom } from './live-room';
@@ -14,9 +16,15 @@ it.each<[string, boolean, SessionIdentity, boolean]>([
   const [device, session] = [TestBed.inject(DeviceStore), TestBed.inject(Session)];
   TestBed.inject(LiveRoom);
   await app.signIn(patient);
+  await settled();
+  // He has followed a link since.
+  TestBed.inject(WayIn).Routing = true;
   await device.set('live-call', { id: '8', since: Date.now() });
   await device.set('User_telemed', { telekey: 'abcdefghij', name: 'Amal', data: '{}' });
-  await session.logout({ expired });
+  // He signs out himself, since nothing that he asks for comes any more while he waits.
+  session.hold();
+  if (expired) TestBed.inject(Requests).expired.next(true);
+  await session.logout();
   await settled();
   app.opened.length = 0;
   await app.signIn(next);

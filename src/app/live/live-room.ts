@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, map, take } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstDrawing } from '../core/first-drawing.service';
@@ -39,15 +39,11 @@ export class LiveRoom {
   );
 
   constructor() {
-    void inject(FirstDrawing).done.then(() => this.resume());
+    void inject(FirstDrawing).done.then(() => (this.wayIn.Routing ? undefined : this.resume()));
     // What he has is put away with the session. If that ended by itself, he is led back after his new log-in.
-    this.auth.lost.subscribe(({ id_login }) => {
+    this.auth.lost.subscribe((identity) => {
       const left = Promise.all([this.device.get('live-call'), this.device.get('User_telemed')]);
-      const comeback = this.auth.opening.pipe(
-        take(1),
-        filter((next) => next.id_login === id_login),
-      );
-      comeback.subscribe(async () => {
+      this.auth.comeback(identity).subscribe(async () => {
         const [call, room] = await left;
         await Promise.all([this.device.set('live-call', call), this.device.set('User_telemed', room)]);
         await this.resume();
@@ -57,7 +53,7 @@ export class LiveRoom {
 
   /** The app was closed during a call, or while the patient waited: the other one may count on him. */
   private async resume(): Promise<void> {
-    if (!this.auth.isAuthenticated() || this.wayIn.Routing()) return;
+    if (!this.auth.isAuthenticated()) return;
     if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
     await this.firstScreen.settled;
     await this.open();

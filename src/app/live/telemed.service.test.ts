@@ -203,18 +203,29 @@ describe('TelemedService', () => {
   });
 
   it.each([
-    ['a colleague has taken', caller, '5', { missed: true, said: [] }],
-    ['is another one', caller, '6', { missed: undefined, said: [] }],
-    ['some server doesn’t name', caller, undefined, { missed: undefined, said: [] }],
-  ])('leaves the room of a call that %s, and ends nobody’s', async (_, from, id, { missed, said }) => {
+    ['call_missed', 'a colleague has taken', '5', { missed: true, said: [] }],
+    ['call_missed', 'is another one', '6', { missed: undefined, said: [] }],
+    ['call_missed', 'some server doesn’t name', undefined, { missed: undefined, said: [] }],
+    ['close_jitsi', 'the caller has ended', '5', { missed: false, said: ['patient_call_disconnect'] }],
+    ['close_jitsi', 'a colleague has ended', '6', { missed: undefined, said: [] }],
+    ['close_jitsi', 'some server doesn’t name', undefined, { missed: false, said: ['patient_call_disconnect'] }],
+  ])('at %s of a call that %s ends this one, and nobody else’s', async (event, _, id, { missed, said }) => {
     telemed.connectSocket('jointocall', doctor);
     const server = await socket();
     server.take();
     const ended = vi.fn();
-    telemed.loadCall({ room: '47', name: '', pipmode: false, audio: true, video: false }, { id: '5', from }, ended);
-    server.hear('call_missed', { id, from });
+    telemed.loadCall({ room: '47', name: '', pipmode: false, audio: true, video: false }, { id: '5', from: caller }, ended);
+    server.hear(event, { id, from: caller });
     await settled();
     expect([ended.mock.lastCall?.[1], server.take()]).toEqual([missed, said]);
+  });
+
+  it('a colleague’s call on the phone line ends no consultation', async () => {
+    telemed.connectSocket('jointocall', doctor);
+    const server = await socket();
+    const left = vi.spyOn(TestBed.inject(Conference), 'destroy');
+    server.hear('close_jitsi', { id: '5', from: caller });
+    expect(left).not.toHaveBeenCalled();
   });
 
   it('leaves with the patient who signs out', async () => {

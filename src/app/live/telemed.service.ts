@@ -104,7 +104,7 @@ export class TelemedService extends LiveSocket {
     // Some servers don't say which call it was.
     this.on('doctor_accept_call', (call) => this.acceptCall.next({ ...call }));
     this.on('call_missed', (call) => this.cancelCall.next({ ...call }));
-    this.on('close_jitsi', () => this.videoRoom.close());
+    this.on('close_jitsi', () => this.leaveRoom());
     this.on('checked', (present) => this.isOnline.set(present));
     this.auth.ending.subscribe((identity) => {
       if (identity.id_doctor) this.disconnect_from_call();
@@ -260,6 +260,8 @@ export class TelemedService extends LiveSocket {
       missed = true;
       this.videoRoom.close();
     });
+    // A phone hears it of its colleagues' calls, too.
+    listening.add(this.on('close_jitsi', (ended) => String(ended?.id ?? call?.id) === String(call?.id) && this.videoRoom.close()));
     this.videoRoom.open(
       { ...entry, subject: 'Vantu phone', audioOnly: true },
       {

@@ -95,7 +95,8 @@ export interface HeardEvents {
   user_will_join_call: CallSignal | undefined;
   user_accept_call: CallSignal;
   cancel_call: CallEndSignal;
-  close_jitsi: unknown;
+  /** The other side has hung up; of a phone-line call, a server may say which one it was. */
+  close_jitsi: Partial<PhoneCallRequest> | undefined;
   'call-doctor': PhoneCallRequest;
   doctor_accept_call: PhoneCallRequest;
   call_missed: PhoneCallRequest;

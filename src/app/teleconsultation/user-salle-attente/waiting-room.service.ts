@@ -146,6 +146,8 @@ export class WaitingRoom implements PatientRoomHost {
     // Whoever is with the doctor already goes on talking.
     if (isClosed(user) || (isCancelled(user) && !this.telemed.inRoom())) return this.finish(user);
     this.telemed.teleconsut.set(user);
+    // It may have been moved to another day.
+    this.telemed.remember();
   }
 
   private tell(msg: string): void {
