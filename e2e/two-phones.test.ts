@@ -389,7 +389,7 @@ const stories: Story[] = [
       await page.locator('app-mesquestions').getByRole('button', { name: 'Supprimer' }).click();
       await page.getByRole('button', { name: 'Oui' }).click();
       await expect(page.locator('app-mesquestions')).toContainText('Consultez ce soir.');
-      await page.goBack();
+      await page.locator('app-mesquestions').getByRole('button', { name: 'Retour' }).click();
       await expect(page.locator('app-own-question').filter({ hasText: 'Sport et tension' })).toContainText('Consultez ce soir.');
     },
     remains: (world) => answersOf(world).some(({ text, question }) => text === 'Consultez ce soir.' && world.questions.get(question)),

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { speakFrench } from '../../testing/screen';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { RequestFailed } from '../core/request-failed';
+import { Outdated, RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
 import type { AgendaEvent } from '../records/agenda';
 import { Decisions, type Standing, type Step } from './decisions.service';
@@ -117,6 +117,18 @@ describe('a decision about an appointment', () => {
     );
     expect({ sent, result }).toEqual({ sent: sends, result: ends });
   }
+
+  it('about one that the server neither shows nor changes is no case for another try', async () => {
+    const app = new TestApp();
+    await speakFrench();
+    await app.signIn(doctor);
+    const send = () => Promise.reject(new RequestFailed());
+    const decided = TestBed.inject(Decisions).carryOut(visit, () => Promise.resolve(undefined), [
+      { task: 'cancel', ...steps.cancel, send },
+    ]);
+    await expect(decided).rejects.toThrow(Outdated);
+    expect(TestBed.inject(StatusMessages).dialogServiceData().text).toContain('modifié entre-temps');
+  });
 
   it('takes the notice about the last one off the screen', async () => {
     const app = new TestApp();

@@ -89,17 +89,18 @@ export class Decisions {
     /** The appointment, and how many of the steps are done. */
     const reached = async (task: string, sent = false) => {
       const now = await look().catch(() => null);
-      const done = now ? stages.findIndex((stage, at) => is(now, stage) && (sent || !steps[at - 1]?.own)) : 0;
+      // What the server doesn't show may be there all the same, unless it refuses it too.
+      const done = now ? stages.findIndex((stage, at) => is(now, stage) && (sent || !steps[at - 1]?.own)) : sent ? -1 : 0;
       if (now !== null && done >= 0) return { now, done };
-      if (now) {
-        const ended = now.type !== seen.type && stateOf(now.type).ending;
-        this.statusBar.showOutdated(ended || 'modifié');
-        this.notice = this.statusBar.dialogServiceData();
-        void this.worker.getAllEventInit();
-      } else {
+      if (now === null) {
         this.statusBar.showFailure(task);
+        throw new RequestFailed('It is not known what it is by now.');
       }
-      throw new (now ? Outdated : RequestFailed)('It is not known to be what was seen.');
+      const ended = now && now.type !== seen.type && stateOf(now.type).ending;
+      this.statusBar.showOutdated(ended || 'modifié');
+      this.notice = this.statusBar.dialogServiceData();
+      void this.worker.getAllEventInit();
+      throw new Outdated('It is not what was seen.');
     };
 
     let answer: Answer | undefined;

@@ -102,5 +102,6 @@ export class SharedForm<T extends object> {
   /** This is on the server now. What was typed since counts as changed. */
   saved(sent: T): void {
     this.before.set(sent);
+    this.sent = undefined;
   }
 }

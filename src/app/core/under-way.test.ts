@@ -1,6 +1,8 @@
+import { createEnvironmentInjector, EnvironmentInjector, runInInjectionContext } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Loading } from './loading.service';
-import { RequestFailed } from './request-failed';
+import { RequestFailed, Undecided } from './request-failed';
+import { StatusMessages } from './status-messages';
 import { underWay } from './under-way';
 
 function later() {
@@ -38,4 +40,15 @@ it('hides no other fault, and can be used again after it', async () => {
   const sending = TestBed.runInInjectionContext(() => underWay());
   await expect(sending.run(() => Promise.reject(new TypeError('a fault of ours')))).rejects.toThrow('a fault of ours');
   expect(await sending.run(() => Promise.resolve('next'))).toBe('next');
+});
+
+it('speaks of a text that waits for a decision as long as its screen is there', async () => {
+  const status = TestBed.inject(StatusMessages);
+  const [screen, other] = [0, 1].map(() => createEnvironmentInjector([], TestBed.inject(EnvironmentInjector)));
+  const [saving] = [screen!, other!].map((injector) => runInInjectionContext(injector, () => underWay()));
+  await saving!.run(() => Promise.reject(new Undecided(() => false)));
+  other!.destroy();
+  expect(status.PopUpShow.value).toBe(true);
+  screen!.destroy();
+  expect(status.PopUpShow.value).toBe(false);
 });

@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { DestroyRef, inject, signal } from '@angular/core';
 import { Loading } from './loading.service';
 import { Outdated, RequestFailed, Undecided } from './request-failed';
 import { soon } from './second-tap';
@@ -12,16 +12,15 @@ export interface UnderWay {
   run<T>(task: () => Promise<T>): Promise<T | undefined>;
 }
 
-/** Names the message about a text that waits for a decision. */
-const undecided = 'both versions';
-
 /** Lets a person see what somebody else has changed: a second tap still means what stood there before. */
-async function show(change: Outdated, statusBar: StatusMessages): Promise<void> {
+async function show(change: Outdated, statusBar: StatusMessages, undecided: string): Promise<void> {
   const isText = change instanceof Undecided;
   if (isText) statusBar.showBothVersions(undecided);
   await new Promise((passed) => setTimeout(passed, soon));
   const field = isText && [...document.querySelectorAll('textarea')].find(({ value }) => change.isIn(value));
-  if (field) field.scrollIntoView({ block: 'center', behavior: 'smooth' });
+  if (!field) return;
+  field.focus({ preventScroll: true });
+  field.scrollIntoView({ block: 'center', behavior: 'smooth' });
 }
 
 /** One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile. */
@@ -29,6 +28,9 @@ export function underWay({ cover = false, goesOut = false } = {}): UnderWay {
   const loading = inject(Loading);
   const statusBar = inject(StatusMessages);
   const busy = signal(false);
+  // The message about a text that waits for a decision goes with its screen.
+  const undecided = `both versions ${Math.random()}`;
+  inject(DestroyRef).onDestroy(() => statusBar.forgive(undecided));
   // What takes several requests: a log-out that would stop it half-way asks first.
   const writing = goesOut ? inject(Writing) : null;
   const run = async <T>(task: () => Promise<T>): Promise<T | undefined> => {
@@ -39,7 +41,7 @@ export function underWay({ cover = false, goesOut = false } = {}): UnderWay {
       const done = cover ? loading.during(task) : task();
       return await (writing?.goesOut(done) ?? done);
     } catch (error) {
-      if (error instanceof Outdated) await show(error, statusBar);
+      if (error instanceof Outdated) await show(error, statusBar, undecided);
       if (error instanceof RequestFailed) return undefined;
       throw error;
     } finally {

@@ -18,14 +18,15 @@ export class Followers {
     return this.requests.list('patientFollows/', { i_doctor: this.doctorAccount.id, action: 'GetBroadcasts' });
   }
 
-  /** Writes to all of them. */
-  async write(title: string, body: string): Promise<void> {
+  /** Writes to all of them. The same words on another `visit` are another notice. */
+  async write(title: string, body: string, visit: number): Promise<void> {
     const i_doctor = this.doctorAccount.id;
     const same = async () => {
       const sent = await this.requests.list<BroadcastRecord>('patientFollows/', { i_doctor, action: 'GetBroadcasts' }, { quiet: true });
       // Each is known by its moment.
       return sent && sent.filter((one) => alike([one.title, one.body], [title, body])).map((one) => ({ id: one.date_create }));
     };
-    await this.requests.once('patientFollows/', { i_doctor, action: 'BroadcastNotification', title, body }, same);
+    const fields = { i_doctor, action: 'BroadcastNotification', title, body };
+    await this.requests.once('patientFollows/', fields, same, { wish: JSON.stringify([fields, visit]) });
   }
 }

@@ -8,6 +8,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
+import { unsaved } from '../../core/way-back';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { AgendaEvent, RdvStatus } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -68,9 +69,9 @@ export class EditorWrites {
   /** Something was sent. Without a success it may have been done all the same, or refused because the appointment has changed. */
   private sent = false;
 
-  /** The way back, for the arrow and the phone's key. */
-  leave(): void {
-    if (!this.loadData()) this.dismiss();
+  /** The way back, for the arrow and the phone's key. Who has wanted to save hears that it isn't. */
+  async leave(): Promise<void> {
+    if (!this.loadData() && (!this.editor.submitted() || (await this.popUps.ask(unsaved)))) this.dismiss();
   }
 
   /** The editor has gone, however that came. */

@@ -223,7 +223,7 @@ it('the answer {"error":"x"} is a failure: the editor stays as it was, says who 
   write!.request.flush({ error: 'x' });
   await sent();
   expect({ closed: close.mock.calls, said: notice() }).toEqual({ closed: [], said: expect.stringContaining('annulé entre-temps') });
-  writes.leave();
+  void writes.leave();
   writes.left();
   expect((await sent()).map(({ form }) => form['action'])).toEqual(['get']);
 });
@@ -444,7 +444,7 @@ it('while something is saved nothing else is, and the editor stays', async () =>
   const [write] = await save();
   void writes.OnSubmit();
   writes.run('complete');
-  writes.leave();
+  void writes.leave();
   expect({ sent: await sent(), closed: close.mock.calls }).toEqual({ sent: [], closed: [] });
   write!.request.flush({ response: 'success' });
   await settled();
@@ -463,7 +463,11 @@ it("another patient brings his own file number and birth date, and the opener's 
   expect(write!.form).not.toHaveProperty('naiss');
   write!.request.flush('', broken);
   await sent();
-  writes.leave();
+  // Who has wanted to save is asked.
+  const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+  await writes.leave();
+  expect({ patient: event.patient, asked: ask.mock.calls.length }).toEqual({ patient: mona, asked: 1 });
+  await writes.leave();
   expect(event.patient).toEqual(ali);
 });
 

@@ -50,6 +50,7 @@ export class VantulinkBroadcastComponent {
   protected readonly body = signal('');
   protected readonly complete = computed(() => !!this.title() && !!this.body());
   protected readonly sending = underWay();
+  private readonly visit = Math.random();
 
   constructor() {
     void this.getBroadcastNotification();
@@ -63,7 +64,7 @@ export class VantulinkBroadcastComponent {
     if (!this.complete()) return;
     const [title, body] = [this.title(), this.body()];
     await this.sending.run(async () => {
-      await this.followers.write(title, body).finally(() => void this.getBroadcastNotification());
+      await this.followers.write(title, body, this.visit).finally(() => void this.getBroadcastNotification());
       await this.alerts.showSuccessAlert('added', 'Notification envoyée avec succès');
       this.title.set('');
       this.body.set('');
