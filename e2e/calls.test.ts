@@ -127,7 +127,7 @@ test('on a real-time server of the former generation a patient waits, is rung, a
   other: doctor,
   sandbox,
 }) => {
-  const close = await useOlderServer(sandbox, patient, doctor);
+  await useOlderServer(sandbox, patient, doctor);
   await wait(patient, sandbox);
   await receive(doctor, sandbox);
   await video(doctor).click();
@@ -138,7 +138,6 @@ test('on a real-time server of the former generation a patient waits, is rung, a
   await expectTogether(patient, doctor);
   await hangUp(patient);
   await expect(room(doctor)).toHaveCount(0);
-  close();
 });
 
 test('nobody rings a patient who is in a consultation', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {
