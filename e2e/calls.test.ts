@@ -144,8 +144,13 @@ test('nobody rings a patient who is in a consultation', async ({ page: patient, 
   await wait(patient, sandbox);
   await receive(doctor, sandbox);
   await receive(secretary, sandbox, 'secretaire@vantu.tn');
+  // Both ring him, and the doctor was quicker.
   await video(doctor).click();
+  await expect(patient.getByRole('button', { name: 'Répondre' })).toBeVisible();
+  await video(secretary).click();
+  await secretary.locator('app-doctor-call').waitFor();
   await answer(patient);
+  await expect(secretary.getByText('Ce patient est déjà en consultation')).toBeVisible();
   await expectTogether(patient, doctor);
   const card = secretary.locator('app-waiting-patients article');
   await expect(card).toContainText('En consultation');
