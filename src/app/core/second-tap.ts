@@ -29,10 +29,12 @@ export function ignoreSecondTaps(): void {
   let last = { x: 0, y: 0, at: -soon, control: new WeakRef<Element>(document.body), action: '', inCalendar: false };
   let ignored = false;
 
-  const isSecond = ({ clientX, clientY, timeStamp, target }: MouseEvent): boolean => {
+  const isElsewhere = ({ clientX, clientY }: MouseEvent | Touch) => Math.hypot(clientX - last.x, clientY - last.y) > finger;
+  const isSecond = (event: MouseEvent): boolean => {
+    const { timeStamp, target } = event;
     const [before, control] = [last.control.deref(), controlOf(target)];
     const patience = last.inCalendar && isInCalendar(control) ? soonInCalendar : soon;
-    if (timeStamp - last.at > patience || Math.hypot(clientX - last.x, clientY - last.y) > finger) return false;
+    if (timeStamp - last.at > patience || isElsewhere(event)) return false;
     return control && control === before
       ? actionOf(control) !== last.action
       : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
@@ -52,8 +54,8 @@ export function ignoreSecondTaps(): void {
     },
     true,
   );
-  // Whoever has moved something wants what lies there now.
-  addEventListener('touchmove', () => (last.at = -soon), { capture: true, passive: true });
+  // Whoever has moved something wants what lies there now. A finger that only slips has moved nothing.
+  addEventListener('touchmove', ({ touches }) => [...touches].some(isElsewhere) && (last.at = -soon), { capture: true, passive: true });
   // A busy button hears of no click, but it was tapped.
   addEventListener(
     'pointerup',
