@@ -40,9 +40,9 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly unanswered = new Countdown();
   private ringing: Promise<OpenPopUp<unknown>> | null = null;
   /** Who of the practice rings: the doctor, or this secretary. */
-  private caller = '';
+  private readonly caller = personal(() => '');
   /** Somebody else of the practice rings, too. */
-  private contested = false;
+  private readonly contested = personal(() => false);
 
   constructor() {
     this.telemed.on('user-call', (call) => this.ring(call));
@@ -92,10 +92,10 @@ export class WaitingRoom implements PatientRoomHost {
     // The doctor himself may always come in, also while his own phone that broke down still counts as present.
     const taken = this.ringing || this.telemed.arriving() || (caller && this.telemed.participantInRoom());
     // Who rang first gets the patient, and the other one hears whose answer it was.
-    if (!taken || caller === this.caller) {
-      this.caller = caller;
+    if (!taken || caller === this.caller()) {
+      this.caller.set(caller);
       this.telemed.SenderSocket.set(ioSocket ?? null);
-    } else if (!inRoom) return void (this.contested = true);
+    } else if (!inRoom) return this.contested.set(true);
     if (inRoom) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
     if (this.ringing) return;
@@ -119,8 +119,8 @@ export class WaitingRoom implements PatientRoomHost {
       if (told) this.notices.remove(ringId).catch((error: unknown) => console.error(error));
       const waiting = this.telemed.current_user();
       // Nobody says whose ring has ended: to a patient who comes, whoever still calls him rings anew.
-      if (this.contested && waiting && !this.telemed.inRoom()) this.telemed.emit('join', waiting);
-      this.contested = false;
+      if (this.contested() && waiting && !this.telemed.inRoom()) this.telemed.emit('join', waiting);
+      this.contested.set(false);
     };
     ringing.closed.then(silence, silence);
   }
