@@ -24,8 +24,9 @@ import { MonthPickerComponent } from './month-picker.component';
         <h2 class="date" aria-live="polite">{{ title() }}</h2>
       }
       <button type="button" class="plain arrow" aria-label="Suivant" (click)="slide.emit(1)"><ion-icon [icon]="icons.chevronForward" /></button>
-      @if (worker.awaited() || worker.loadingRange()) {
-        @defer (on immediate) { <ion-progress-bar type="indeterminate" aria-label="Chargement" /> }
+      <!-- It comes while there is a network: a first load after a gap must not wait for it. -->
+      @defer (when busy(); prefetch on idle) {
+        @if (busy()) { <ion-progress-bar type="indeterminate" aria-label="Chargement" /> }
       }
     </div>
     @if (display.mode() === 'month') {
@@ -38,7 +39,8 @@ import { MonthPickerComponent } from './month-picker.component';
 })
 export class AgendaTitleComponent {
   protected readonly display = inject(AgendaDisplay);
-  protected readonly worker = inject(AgendaWorkerService);
+  private readonly worker = inject(AgendaWorkerService);
+  protected readonly busy = computed(() => this.worker.awaited() || this.worker.loadingRange());
   readonly slide = output<1 | -1>();
   readonly scrollBottom = output();
   protected readonly icons = { alertCircleOutline, chevronBack, chevronDown, chevronForward };
