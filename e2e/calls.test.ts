@@ -141,7 +141,7 @@ test('on a real-time server of the former generation a patient waits, is rung, a
   other: doctor,
   sandbox,
 }) => {
-  const close = await useOlderServer(sandbox, patient, doctor);
+  await useOlderServer(sandbox, patient, doctor);
   await wait(patient, sandbox);
   await receive(doctor, sandbox);
   await video(doctor).click();
@@ -152,15 +152,19 @@ test('on a real-time server of the former generation a patient waits, is rung, a
   await expectTogether(patient, doctor);
   await hangUp(patient);
   await expect(room(doctor)).toHaveCount(0);
-  close();
 });
 
 test('nobody rings a patient who is in a consultation', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {
   await wait(patient, sandbox);
   await receive(doctor, sandbox);
   await receive(secretary, sandbox, 'secretaire@vantu.tn');
+  // Both ring him, and the doctor was quicker.
   await video(doctor).click();
+  await expect(patient.getByRole('button', { name: 'Répondre' })).toBeVisible();
+  await video(secretary).click();
+  await secretary.locator('app-doctor-call').waitFor();
   await answer(patient);
+  await expect(secretary.getByText('Ce patient est déjà en consultation')).toBeVisible();
   await expectTogether(patient, doctor);
   const card = secretary.locator('app-waiting-patients article');
   await expect(card).toContainText('En consultation');

@@ -6,7 +6,7 @@ import { io } from 'socket.io-client';
 import type { Sandbox } from '../sandbox/server.ts';
 
 /** These people's phones meet a real-time server of the former generation, which passes on what it hears to the sandbox's own. */
-export async function useOlderServer(sandbox: Sandbox, ...people: Page[]): Promise<() => void> {
+export async function useOlderServer(sandbox: Sandbox, ...people: Page[]): Promise<void> {
   const server = createServer();
   const older = listen(server, { serveClient: false });
   older.on('connection', (phone) => {
@@ -24,5 +24,6 @@ export async function useOlderServer(sandbox: Sandbox, ...people: Page[]): Promi
     await page.route('**/socket.io/**', (route) =>
       route.continue({ url: route.request().url().replace(sandbox.url, `http://127.0.0.1:${port}`) }),
     );
-  return () => older.close();
+  // Sooner, the app would miss it.
+  people[0]?.once('close', () => older.close());
 }

@@ -3,6 +3,7 @@ import { EMPTY } from 'rxjs';
 import type { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { DoctorAccount } from '../core/doctor-account.service';
+import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
@@ -184,6 +185,7 @@ describe('DoctorCalls', () => {
   });
 
   it('silences the patient’s other phones once one was answered, and gives way to a colleague who was quicker', () => {
+    const told = vi.spyOn(TestBed.inject(PopUps), 'toast').mockResolvedValue();
     calls.call(amal);
     server.take();
     server.hear('user_will_join_call', { data: amal, SenderSocket: server.id });
@@ -192,7 +194,11 @@ describe('DoctorCalls', () => {
     calls.call(amal);
     server.hear('user_will_join_call', { data: amal, SenderSocket: 'another' });
     accept(amal, 'another');
-    expect({ call: calls.current(), rooms }).toEqual({ call: null, rooms: [] });
+    expect({ call: calls.current(), rooms, told: told.mock.calls }).toEqual({
+      call: null,
+      rooms: [],
+      told: [['Ce patient est déjà en consultation']],
+    });
   });
 
   it('takes a signal that names nobody for the current call, until it hears whose it was', () => {

@@ -195,6 +195,7 @@ export class DoctorCalls {
   private giveWay(): void {
     this.keep(null);
     void this.toWaitingRoom();
+    void this.popUps.toast('Ce patient est déjà en consultation');
   }
 
   /** The patient is in the room, and the doctor follows him. */
@@ -232,7 +233,7 @@ export class DoctorCalls {
   }
 
   /** The patient has declined, or left the room. Some apps don't say who he is, but which of the practice's phones he was talking to. */
-  private ended({ from, SenderSocket, jitsi, busy }: Omit<CallEndSignal, 'user'>): void {
+  private ended({ from, SenderSocket, jitsi }: Omit<CallEndSignal, 'user'>): void {
     const call = this.state();
     if (!call || (from ? from !== peer(call.rdv) : SenderSocket && SenderSocket !== call.ring)) return;
     // A refusal ends the ringing alone, on whichever phone it came; a room that is left says nothing about the next ring.
@@ -240,7 +241,6 @@ export class DoctorCalls {
     if (call.stage === 'room') return this.videoRoom.close();
     this.stopRinging();
     void this.toWaitingRoom();
-    if (busy) void this.popUps.toast('Ce patient est déjà en consultation');
   }
 
   /** The doctor has left the room: is the consultation over? */

@@ -4,13 +4,16 @@ let now = 1000;
 ignoreSecondTaps();
 
 it.each([
-  ['soon after', 'main', 500, false, false],
-  ['later', 'main', 850, false, true],
-  ['soon after in a calendar', 'grid', 400, false, false],
-  ['a little later in a calendar', 'grid', 500, false, true],
-  ['right after a swipe', 'main', 100, true, true],
-])('a tap on what has appeared under the finger, %s', (_, role, pause, swiped, taken) => {
-  document.body.innerHTML = `<div role="${role}"><button>09</button><button>09:30</button></div>`;
+  ['soon after', 'main', 'main', 500, 0, false],
+  ['later', 'main', 'main', 850, 0, true],
+  ['soon after in a calendar', 'grid', 'grid', 400, 0, false],
+  ['a little later in a calendar', 'grid', 'grid', 500, 0, true],
+  ['as soon in a calendar that has just opened', 'main', 'grid', 500, 0, false],
+  ['as soon where a calendar has just closed', 'grid', 'main', 500, 0, false],
+  ['right after a swipe', 'main', 'main', 100, 60, true],
+  ['right after the finger has slipped', 'main', 'main', 100, 20, false],
+])('a tap on what has appeared under the finger, %s', (_, former, latter, pause, swiped, taken) => {
+  document.body.innerHTML = `<div role="${former}"><button>09</button></div><div role="${latter}"><button>09:30</button></div>`;
   const [before, next] = document.querySelectorAll('button');
   const click = vi.fn();
   next!.addEventListener('click', click);
@@ -22,7 +25,7 @@ it.each([
     }
   };
   tap(before!);
-  if (swiped) window.dispatchEvent(new Event('touchmove'));
+  if (swiped) window.dispatchEvent(Object.assign(new Event('touchmove'), { touches: [{ clientX: 50, clientY: 50 + swiped }] }));
   now += pause;
   tap(next!);
   now += 1000;

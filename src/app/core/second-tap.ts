@@ -1,6 +1,6 @@
 /** So soon after the last tap, a person still means what lay there then. */
 export const soon = 800;
-/** In a calendar the hour leads to its times at the same place: whoever goes on there is quicker. */
+/** Within a calendar the hour leads to its times at the same place: whoever goes on there is quicker. */
 const soonInCalendar = 450;
 /** Within a finger's width it is the same place. */
 const finger = 40;
@@ -13,6 +13,8 @@ function controlOf(hit: EventTarget | null): Element | null {
   return hit instanceof Element ? (hit.closest(controls) ?? hit) : null;
 }
 
+const isInCalendar = (control: Element | null): boolean => !!control?.closest('[role=grid]');
+
 /** What a control says that it does: the same button can become another one. */
 function actionOf(control: Element): string {
   const icons = [...control.querySelectorAll<HTMLElement & { icon?: string }>('ion-icon')].map(({ icon }) => icon);
@@ -24,20 +26,22 @@ function actionOf(control: Element): string {
  * appeared there meanwhile, does nothing. The same control can be tapped as quickly as one likes, and so can its neighbours.
  */
 export function ignoreSecondTaps(): void {
-  let last = { x: 0, y: 0, at: -soon, control: new WeakRef<Element>(document.body), action: '' };
+  let last = { x: 0, y: 0, at: -soon, control: new WeakRef<Element>(document.body), action: '', inCalendar: false };
   let ignored = false;
 
-  const isSecond = ({ clientX, clientY, timeStamp, target }: MouseEvent): boolean => {
+  const isElsewhere = ({ clientX, clientY }: MouseEvent | Touch) => Math.hypot(clientX - last.x, clientY - last.y) > finger;
+  const isSecond = (event: MouseEvent): boolean => {
+    const { timeStamp, target } = event;
     const [before, control] = [last.control.deref(), controlOf(target)];
-    const patience = control?.closest('[role=grid]') ? soonInCalendar : soon;
-    if (timeStamp - last.at > patience || Math.hypot(clientX - last.x, clientY - last.y) > finger) return false;
+    const patience = last.inCalendar && isInCalendar(control) ? soonInCalendar : soon;
+    if (timeStamp - last.at > patience || isElsewhere(event)) return false;
     return control && control === before
       ? actionOf(control) !== last.action
       : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
   };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);
-    if (control) last = { x, y, at, control: new WeakRef(control), action: actionOf(control) };
+    if (control) last = { x, y, at, control: new WeakRef(control), action: actionOf(control), inCalendar: isInCalendar(control) };
   };
 
   // It comes once for each tap, right before the click, and would move the focus.
@@ -50,8 +54,8 @@ export function ignoreSecondTaps(): void {
     },
     true,
   );
-  // Whoever has moved something wants what lies there now.
-  addEventListener('touchmove', () => (last.at = -soon), { capture: true, passive: true });
+  // Whoever has moved something wants what lies there now. A finger that only slips has moved nothing.
+  addEventListener('touchmove', ({ touches }) => [...touches].some(isElsewhere) && (last.at = -soon), { capture: true, passive: true });
   // A busy button hears of no click, but it was tapped.
   addEventListener(
     'pointerup',

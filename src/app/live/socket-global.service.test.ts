@@ -103,11 +103,10 @@ describe('SocketGlobalService', () => {
     expect(marks('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false })).toBe(1);
     expect(marks('cancel_call', { user: 'dr4', from: 'pt2', jitsi: true })).toBe(1);
     expect(marks('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true })).toBe(0);
-    expect(marks('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false, busy: true })).toBe(1);
     // Other apps don't say who leaves.
-    expect(marks('cancel_call', { user: 'dr4', SenderSocket: 'a third', jitsi: true })).toBe(1);
     for (const SenderSocket of ['another', undefined]) {
       marks('user_accept_call', { data: waiting('1', 'Amal'), SenderSocket: 'another' });
+      expect(marks('cancel_call', { user: 'dr4', SenderSocket: 'a third', jitsi: true })).toBe(1);
       expect(marks('cancel_call', { user: 'dr4', SenderSocket, jitsi: true })).toBe(0);
     }
   });

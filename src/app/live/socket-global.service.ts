@@ -71,8 +71,7 @@ export class SocketGlobalService extends LiveSocket {
       this.markCall(`pt${data.patient.id_patient}`, 1);
     });
     this.onEnd((signal) => {
-      if (signal.busy && signal.from) this.markCall(signal.from, 1);
-      else if (signal.jitsi) for (const peer of this.whoLeft(signal)) this.markCall(peer, 0);
+      if (signal.jitsi) for (const peer of this.whoLeft(signal)) this.markCall(peer, 0);
     });
     this.auth.opening.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);

@@ -68,6 +68,8 @@ export class TelemedService extends LiveSocket {
   readonly participantInRoom = personal(() => false);
   /** The patient has answered, and is in the consultation's video room or on his way. */
   readonly inRoom = personal(() => false);
+  /** He is still on his way. */
+  readonly arriving = personal(() => false);
 
   /** The waiting room's record; it stays on show when the doctor has closed the consultation. */
   readonly teleconsut = personal<TeleconsultRecord | null>(() => null);
@@ -178,14 +180,19 @@ export class TelemedService extends LiveSocket {
     this.emit('call_on_join', this.answer());
     // Already on the way: he has answered, and nothing rings again.
     this.inRoom.set(true);
+    this.arriving.set(true);
     this.remember();
     this.videoRoom.open(
       { room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' },
       {
         onConferenceWillJoin: () => this.emit('call_will_join', this.answer()),
-        onConferenceJoined: () => this.emit('accept_call', this.answer()),
+        onConferenceJoined: () => {
+          this.arriving.set(false);
+          this.emit('accept_call', this.answer());
+        },
         onConferenceLeft: () => {
           this.inRoom.set(false);
+          this.arriving.set(false);
           this.participantInRoom.set(false);
           this.remember();
           if (!record) return;
@@ -205,16 +212,16 @@ export class TelemedService extends LiveSocket {
     );
   }
 
-  /** Lets the doctor come back into the room where the patient still is. */
+  /** Says whose call the patient has answered: the doctor comes back into the room, and nobody else of the practice. */
   meetAgain(): void {
     this.emit('call_will_join', this.answer());
     this.emit('accept_call', this.answer());
   }
 
-  /** Declines the doctor's call; `busy`: the patient didn't even hear it. */
-  decline(busy?: true): void {
+  /** Declines the doctor's call. */
+  decline(): void {
     const record = this.teleconsut();
-    if (record) this.emit('end_call', { user: `dr${record.id_doctor}`, from: `pt${record.patient.id_patient}`, jitsi: false, busy });
+    if (record) this.emit('end_call', { user: `dr${record.id_doctor}`, from: `pt${record.patient.id_patient}`, jitsi: false });
   }
 
   /** Closes the consultation's room, and no other one. */

@@ -24,9 +24,7 @@ export interface CallEndSignal {
   from?: SocketPeerId;
   SenderSocket?: string | null;
   jitsi: boolean;
-  /** The patient can't answer: he is in a consultation. Older apps don't know this, nor the next one. */
-  busy?: boolean;
-  /** The doctor has closed this consultation. */
+  /** The doctor has closed this consultation. Older apps don't know this. */
   closed?: RecordId;
 }
 

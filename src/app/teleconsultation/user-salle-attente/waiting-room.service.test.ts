@@ -81,6 +81,22 @@ it('rings once, in the room that the server names, until the doctor gives up', a
   expect({ rooms, closed: close.mock.calls.length }).toEqual({ rooms: ['key1', 'named'], closed: 1 });
 });
 
+it('of two who ring keeps to the first, on another phone of his too, and once that ring has ended asks who still calls', async () => {
+  const { server, rooms } = await enter(record('1'));
+  const { SenderSocket } = TestBed.inject(TelemedService);
+  const hers = { ...call, from: { id_secretary: '9' }, ioSocket: 'hers' };
+  for (const ring of [call, hers, { ...call, ioSocket: 'his next' }]) server.hear('user-call', ring);
+  expect(SenderSocket()).toBe('his next');
+  server.take();
+  server.hear('cancel_call', { jitsi: false });
+  await settled();
+  expect(server.take()).toEqual(['join']);
+  server.hear('user-call', hers);
+  server.hear('cancel_call', { jitsi: false });
+  await settled();
+  expect({ rings: rooms.length, caller: SenderSocket(), said: server.take() }).toEqual({ rings: 2, caller: 'hers', said: [] });
+});
+
 it('tells a patient who looks at another app that her doctor rings, as long as he does', async () => {
   const { server } = await enter(record('1'));
   vi.spyOn(document, 'hidden', 'get').mockReturnValueOnce(true);
@@ -103,18 +119,27 @@ it('rings no longer than a minute: whoever rang may have broken down', async () 
 });
 
 it.each([
-  ['the doctor comes back', { id_doctor: '4', id_secretary: '' }, true, ['call_will_join', 'accept_call']],
-  ['his secretary rings during the consultation', { id_doctor: '4', id_secretary: '9' }, true, ['end_call']],
-  ['she finds the patient alone there', { id_doctor: '4', id_secretary: '9' }, false, ['call_will_join', 'accept_call']],
-])('in the video room nothing rings when %s', async (_, from, withDoctor, said) => {
+  ['the doctor comes back', '', 'participantInRoom', 'new'],
+  ['his secretary rings during the consultation', '9', 'participantInRoom', 'doctor-socket'],
+  ['she rings while the patient is on his way there', '9', 'arriving', 'doctor-socket'],
+  ['she finds the patient alone there', '9', null, 'new'],
+] as const)('in the video room nothing rings when %s, and the patient says whose he is', async (_, id_secretary, state, SenderSocket) => {
   const { server, rooms } = await enter(record('1'));
   const telemed = TestBed.inject(TelemedService);
+  telemed.SenderSocket.set('doctor-socket');
   telemed.inRoom.set(true);
-  telemed.participantInRoom.set(withDoctor);
+  if (state) telemed[state].set(true);
   server.take();
-  server.hear('user-call', { ...call, from });
+  server.hear('user-call', { ...call, from: { id_secretary }, ioSocket: 'new' });
   await settled();
-  expect({ rooms, said: server.take() }).toEqual({ rooms: [], said });
+  const whose = expect.objectContaining({ SenderSocket });
+  expect({ rooms, said: server.sent }).toEqual({
+    rooms: [],
+    said: [
+      ['call_will_join', whose],
+      ['accept_call', whose],
+    ],
+  });
 });
 
 it.each([

@@ -39,6 +39,10 @@ export class WaitingRoom implements PatientRoomHost {
   /** Whoever rings may have broken down. */
   private readonly unanswered = new Countdown();
   private ringing: Promise<OpenPopUp<unknown>> | null = null;
+  /** Who of the practice rings: the doctor, or this secretary. */
+  private readonly caller = personal(() => '');
+  /** Somebody else of the practice rings, too. */
+  private readonly contested = personal(() => false);
 
   constructor() {
     this.telemed.on('user-call', (call) => this.ring(call));
@@ -83,10 +87,16 @@ export class WaitingRoom implements PatientRoomHost {
   private ring({ from, ioSocket }: RoomCall): void {
     const record = this.record();
     if (!record) return;
+    const caller = String(from?.id_secretary || '');
+    const inRoom = this.telemed.inRoom();
     // The doctor himself may always come in, also while his own phone that broke down still counts as present.
-    if (this.telemed.inRoom() && this.telemed.participantInRoom() && from?.id_secretary) return this.telemed.decline(true);
-    this.telemed.SenderSocket.set(ioSocket ?? null);
-    if (this.telemed.inRoom()) return this.telemed.meetAgain();
+    const taken = this.ringing || this.telemed.arriving() || (caller && this.telemed.participantInRoom());
+    // Who rang first gets the patient, and the other one hears whose answer it was.
+    if (!taken || caller === this.caller()) {
+      this.caller.set(caller);
+      this.telemed.SenderSocket.set(ioSocket ?? null);
+    } else if (!inRoom) return this.contested.set(true);
+    if (inRoom) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
     if (this.ringing) return;
     const ringing = this.popUps.modal(
@@ -107,6 +117,10 @@ export class WaitingRoom implements PatientRoomHost {
     const silence = () => {
       if (this.ringing === ringing) this.ringing = null;
       if (told) this.notices.remove(ringId).catch((error: unknown) => console.error(error));
+      const waiting = this.telemed.current_user();
+      // Nobody says whose ring has ended: to a patient who comes, whoever still calls him rings anew.
+      if (this.contested() && waiting && !this.telemed.inRoom()) this.telemed.emit('join', waiting);
+      this.contested.set(false);
     };
     ringing.closed.then(silence, silence);
   }
