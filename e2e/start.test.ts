@@ -90,7 +90,7 @@ for (const { who, email, known, slow, first, last } of [
     email: 'patient2@vantu.tn',
     known: {},
     slow: 'patientFollows',
-    first: 'app-skeleton-list',
+    first: 'app-speciality-tiles',
     last: 'Ajouter un médecin',
   },
   {
@@ -98,8 +98,8 @@ for (const { who, email, known, slow, first, last } of [
     email: 'patient2@vantu.tn',
     known: { 'home-blocks': nobody },
     slow: 'patientFollows',
-    first: 'app-shortcut-tiles',
-    last: 'Dentiste',
+    first: 'app-speciality-tiles',
+    last: 'Ajouter un médecin',
   },
   {
     who: 'a doctor whom requests await',

@@ -119,6 +119,7 @@ const own = [
   'RdvNonConfirm',
   'fiche-patient',
   'AgendaSelectedMode',
+  'agenda-requests',
   'googleAutoSynch',
   'last-vue-notification',
   'receive_call',
@@ -273,10 +274,10 @@ test('a visitor’s unfinished booking is his who signs in beside it, and nobody
   ] as const) {
     await open(page, '/user-dashbord');
     await expect(reminder).toHaveCount(1);
-    await open(page, beside ? '/user-agenda' : '/new-login');
+    await open(page, beside ? '/user-agenda?id=57' : '/new-login');
     if (beside) await page.locator('app-user-agenda').getByRole('button', { name: 'Se connecter' }).click();
     await logIn(page, email, 'vantu123');
-    await page.waitForURL('**/user-dashbord');
+    await page.waitForURL(beside ? '**/user-agenda?id=57' : '**/user-dashbord');
     await expect(reminder).toHaveCount(Number(beside));
     await logOut(page, email);
   }

@@ -29,7 +29,7 @@ function print(figures: Figure[]): void {
     const cells = figures
       .filter((figure) => figure.of === of)
       .map(({ what, value, goal, unit }) =>
-        `${value <= goal ? '✓' : '✗'} ${what} ${value.toFixed(unit && unit !== 'ms' ? 2 : 0)} ${unit}`.trim().padEnd(28),
+        `${value <= goal ? '✓' : '✗'} ${what} ${value.toFixed(unit ? 2 : 0)} ${unit}`.trim().padEnd(28),
       );
     console.log(`${of.padEnd(36)}${cells.join(' ')}`.trim());
   }
@@ -37,19 +37,21 @@ function print(figures: Figure[]): void {
 
 const parts = {
   size: () => Promise.resolve([firstBundle()]),
-  visitor: () => measureScreens(browser, sandbox, 'visitor'),
-  patient: () => measureScreens(browser, sandbox, 'patient'),
-  doctor: () => measureScreens(browser, sandbox, 'doctor'),
-  secretary: () => measureScreens(browser, sandbox, 'secretary'),
+  visitor: () => measureScreens(browser, sandbox, bare, 'visitor'),
+  patient: () => measureScreens(browser, sandbox, bare, 'patient'),
+  doctor: () => measureScreens(browser, sandbox, bare, 'doctor'),
+  secretary: () => measureScreens(browser, sandbox, bare, 'secretary'),
   // Last: it fills the doctor's agenda.
-  agenda: () => measureAgenda(browser, sandbox),
+  agenda: () => measureAgenda(browser, sandbox, bare),
 };
 const wanted = process.argv.slice(2);
 const unknown = wanted.find((part) => !(part in parts));
 if (unknown) refuse(`«${unknown}» can't be measured, only ${Object.keys(parts).join(', ')}.`);
 
-execFileSync('ng', ['build'], { stdio: 'ignore' });
+for (const configuration of ['production', 'production,bare'])
+  execFileSync('ng', ['build', '--configuration', configuration], { stdio: 'ignore' });
 const sandbox = await startSandbox({ appFolder: 'www' });
+const bare = await startSandbox({ appFolder: '.cache/bare' });
 // The browser's inspector asks for the place in the code of each request. Found afterwards, it costs a start a fifth of its time.
 const browser = await chromium.launch({ executablePath: browserPath(), args: ['--js-flags=--no-enable-lazy-source-positions'] });
 
@@ -62,6 +64,7 @@ for (const [name, measure] of Object.entries(parts)) {
 }
 await browser.close();
 await sandbox.close();
+await bare.close();
 const missed = all.filter(({ value, goal }) => !(value <= goal));
 console.log(missed.length ? `${missed.length} of ${all.length} figures miss their goal.` : `All ${all.length} figures meet their goal.`);
 process.exit(missed.length ? 1 : 0);

@@ -91,6 +91,23 @@ test('a taken time, a second request to the same doctor, and somebody else’s p
   expect((await post('patient/addRdv/', { ...second, ...at(freeTime(doctor)), idp: patient.me.id_patient }, patient)).status).toBe(400);
 });
 
+test('a relative isn’t as old as the account; a visitor who has an account now stands once in the practice’s search', async () => {
+  const doctor = account('docteur@vantu.tn');
+  const caller = await logIn('patient@vantu.tn');
+  const { id_patient } = caller.me;
+  const book = async (appname: string, apphone: string, fields = {}) => {
+    await post('patient/addRdv/', { action: 'code', phone: apphone, pays: 'tn' });
+    const start = freeTime(doctor);
+    const wish = { action: 'rdv', appname, apphone, idd: doctor.id, pays: 'tn', date: dashDay(start), time: clockTime(start) };
+    return world.appointments.get((await post('patient/addRdv/', { ...wish, ...fields, code: code(apphone) }, caller)).body.id)!;
+  };
+  expect((await book('Petit Enfant', '21000001', { idp: id_patient })).given.birthDate).toBeNull();
+  const { id, patient } = await book('Rim Sassi', '21000002');
+  await post('patient/rdv/', { action: 'linkApp', id: id_patient, idrdv: id }, caller);
+  const files = world.patientFiles.where((one) => one.doctor === doctor.id).map((one) => one.patient);
+  expect([Number(id_patient), patient].map((one) => files.filter((file) => file === one).length)).toEqual([1, 0]);
+});
+
 test('a doctor who receives by queue takes several patients a day', async () => {
   const doctor = account('docteur2@vantu.tn');
   const date = dashDay(timesOn(doctor, dayStart(new Date(), 7))[0] ?? dayStart(new Date(), 8));
@@ -107,6 +124,7 @@ test('a doctor who receives by queue takes several patients a day', async () => 
       code: code(phone),
     };
     expect((await post('patient/addRdv/', wish)).body).toHaveProperty('id');
+    expect(world.outbox.where((item) => item.to === phone).at(-1)!.text).not.toContain('00:00');
   }
 });
 

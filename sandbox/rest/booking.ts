@@ -4,7 +4,9 @@ import type { Appointment, Patient, Video } from '../world/entities.ts';
 import { tellOfBooking } from '../world/happenings.ts';
 import { canBook } from '../world/hours.ts';
 import { phoneDigits } from '../world/logins.ts';
+import { fullName } from '../world/names.ts';
 import { knownOrNew } from '../world/patients.ts';
+import { sameName } from '../world/search.ts';
 import { statusWords } from '../world/views/appointment.ts';
 import { type Call, Refusal } from './call.ts';
 
@@ -64,7 +66,14 @@ export function book({ world }: Call, wish: Wish) {
     bookedBy: 'patient',
     status: doctor.autoConfirm ? 'confirmed' : 'requested',
     video: wish.video,
-    given: { name: wish.name, phone: wish.phone, country: wish.country, email: wish.email, birthDate: patient.birthDate },
+    given: {
+      name: wish.name,
+      phone: wish.phone,
+      country: wish.country,
+      email: wish.email,
+      // He may book for a relative.
+      birthDate: sameName(fullName(patient), wish.name) ? patient.birthDate : null,
+    },
   });
   tellOfBooking(world, appointment);
   return { id: String(appointment.id) };

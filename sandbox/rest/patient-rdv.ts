@@ -1,4 +1,4 @@
-import { isPatientOf } from '../world/appointments.ts';
+import { handOver, isPatientOf } from '../world/appointments.ts';
 import { dayStart } from '../world/clock.ts';
 import type { Appointment } from '../world/entities.ts';
 import { byPublicId, publicId } from '../world/happenings.ts';
@@ -43,7 +43,7 @@ export const patientRdv = byAction({
     const patient = call.patient('id');
     const appointment = byPublicId(world, call.form.text('idrdv'));
     if (!appointment || hasAccount(world, world.patients.at(appointment.patient))) return { error: 'No such appointment' };
-    appointment.patient = patient.id;
+    handOver(world, appointment, patient.id);
     return { response: 'success' };
   },
 });

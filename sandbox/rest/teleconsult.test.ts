@@ -89,6 +89,7 @@ test('requests: confirmed or refused, a refused one is paid back and leaves the 
   expect((await list()).find((one) => one.id === other)).toMatchObject({ status: 'confirm' });
   expect((await list()).some((one) => one.id === paid.id)).toBe(false);
   expect(await payments()).toBe(before - 1);
+  expect(world.outbox.where(({ way }) => way === 'sms').at(-1)?.text).toContain('remboursé');
 });
 
 test('a relative whom the code let in counts as the patient: pays, reads and adds to the file', async () => {

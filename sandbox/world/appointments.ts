@@ -45,6 +45,16 @@ export function patientFile(world: Tables, doctor: number, patient: number): Pat
   );
 }
 
+/** An appointment goes to the account of its patient. With the last one the practice's file goes along: it knows him once. */
+export function handOver(world: Tables, appointment: Appointment, patient: number): void {
+  const { doctor, patient: former } = appointment;
+  appointment.patient = patient;
+  const [file, old] = [patientFile(world, doctor, patient), patientFile(world, doctor, former)];
+  if (world.appointments.find((one) => one.doctor === doctor && one.patient === former)) return;
+  file.code ??= old.code;
+  world.patientFiles.remove(old);
+}
+
 /** Whoever was let in to a teleconsultation by a code counts as its patient. */
 export const isPatientOf = (appointment: Appointment, patient: number): boolean =>
   appointment.patient === patient || !!appointment.video?.guests.includes(patient);

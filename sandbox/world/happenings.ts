@@ -23,22 +23,21 @@ export function notify(world: World, login: number, kind: Notification['kind'], 
   world.notifications.add({ login, kind, about, sender, text, created: new Date(), seen: false });
 }
 
+/** The day alone where there is no hour. */
+const whenOf = (doctor: Doctor, appointment: Appointment): string =>
+  (dayOnly(doctor, appointment) ? slashDay : slashDayTime)(appointment.start);
+
 /** A patient has booked: the practice hears of it, the patient gets the appointment's link. */
 export function tellOfBooking(world: World, appointment: Appointment): void {
   const doctor = world.doctors.at(appointment.doctor);
   const { name, phone, email } = appointment.given;
+  const when = whenOf(doctor, appointment);
   for (const login of world.practiceLogins(doctor)) {
     notify(world, login, 'rdv', appointment.id, name, 'a demandé un rendez-vous');
     const detail = { id: publicId(appointment), date: dashDayTime(appointment.start) };
-    world.sendPush(
-      login,
-      'Nouveau rendez-vous',
-      `${name} a demandé un rendez-vous le ${slashDayTime(appointment.start)}`,
-      '/agenda',
-      detail,
-    );
+    world.sendPush(login, 'Nouveau rendez-vous', `${name} a demandé un rendez-vous le ${when}`, '/agenda', detail);
   }
-  const text = `Votre demande de rendez-vous avec ${titledFr(doctor)} le ${slashDayTime(appointment.start)} est enregistrée. ${shortened(world, appointmentLink(world, appointment))}`;
+  const text = `Votre demande de rendez-vous avec ${titledFr(doctor)} le ${when} est enregistrée. ${shortened(world, appointmentLink(world, appointment))}`;
   if (phone) world.sendText(phone, text);
   else if (email) world.sendEmail(email, 'Votre rendez-vous', text);
 }
@@ -48,8 +47,8 @@ export function tellPatient(world: World, appointment: Appointment, what: string
   const { login } = world.patients.at(appointment.patient);
   const { phone, email } = appointment.given;
   const doctor = world.doctors.at(appointment.doctor);
-  const when = (dayOnly(doctor, appointment) ? slashDay : slashDayTime)(appointment.start);
-  const text = `Votre rendez-vous avec ${titledFr(doctor)} ${what} ${when}.`;
+  const repaid = appointment.status === 'cancelled' && world.payments.find((one) => one.appointment === appointment.id && one.refunded);
+  const text = `Votre rendez-vous avec ${titledFr(doctor)} ${what} ${whenOf(doctor, appointment)}.${repaid ? ' Votre paiement vous est remboursé.' : ''}`;
   notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
   world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });
   const link =

@@ -2,6 +2,7 @@ import type { Browser, BrowserContext, Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server.ts';
 import { addAppointment } from '../../sandbox/world/appointments.ts';
 import { type Figure, markWhenShown, phoneOf } from './app.ts';
+import { bareStart } from './screens.ts';
 import { Trace } from './trace.ts';
 
 /** A practice with 5,000 appointments from this month on, forty each working day. */
@@ -52,8 +53,9 @@ async function held(context: BrowserContext, page: Page): Promise<number> {
 }
 
 /** The doctor's calendar with 5,000 appointments. */
-export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides = 100): Promise<Figure[]> {
+export async function measureAgenda(browser: Browser, sandbox: Sandbox, bare: Sandbox, slides = 100): Promise<Figure[]> {
   fill(sandbox);
+  const yardstick = await bareStart(browser, bare);
   const figures: Figure[] = [];
   const open = async (mode: string) => {
     const { context, page } = await phoneOf(browser, sandbox, 'doctor', { AgendaSelectedMode: mode });
@@ -79,7 +81,7 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides =
       await context.close();
     }
     const { context, page, work } = await open(mode);
-    figures.push({ of, what: 'answer drawn', value: Math.min(work, ...works) / 1000, goal: 0.3, unit: 's' });
+    figures.push({ of, what: 'answer drawn', value: Math.min(work, ...works) / 1000 / yardstick, goal: 0.57, unit: '×' });
 
     for (let run = 0; run < 10; run++) await slide(page, run);
     const before = await held(context, page);
@@ -91,7 +93,8 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides =
       frames.push(new Trace(await browser.stopTracing(), 'slide').longestWork());
     }
     frames.sort((a, b) => a - b);
-    figures.push({ of, what: 'frame of a slide (19 of 20)', value: frames[Math.ceil(slides * 0.95) - 1] ?? NaN, goal: 50, unit: 'ms' });
+    const frame = (frames[Math.ceil(slides * 0.95) - 1] ?? NaN) / 1000;
+    figures.push({ of, what: 'frame of a slide (19 of 20)', value: frame / yardstick, goal: 0.1, unit: '×' });
     figures.push({ of, what: `gained by ${slides} slides`, value: (await held(context, page)) - before, goal: 1, unit: 'MB' });
     await context.close();
   }

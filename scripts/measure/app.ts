@@ -9,7 +9,7 @@ export interface Figure {
   what: string;
   value: number;
   goal: number;
-  unit: string;
+  /** "×": a time as a multiple of the start of a bare app, so that it means the same on any machine. */ unit: string;
 }
 
 /** The app on a phone of its own, about to start. `known` lies in the phone's store beside the session. */

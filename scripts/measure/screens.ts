@@ -78,10 +78,10 @@ function tap([controls, name]: Road): Promise<void> {
   });
 }
 
-/** From the app's start to the role's first screen. */
-async function start(browser: Browser, sandbox: Sandbox, role: Role): Promise<number> {
+/** From an app's start to its first screen. */
+export async function start(browser: Browser, sandbox: Sandbox, role: Role, screen: string): Promise<number> {
   const { context, page } = await phoneOf(browser, sandbox, role);
-  await context.addInitScript(markWhenShown, { selector: `${screens[role].first} ion-content`, mark: 'first' });
+  await context.addInitScript(markWhenShown, { selector: `${screen} ion-content`, mark: 'first' });
   await browser.startTracing(page, { categories: Trace.categories });
   await page.goto(sandbox.url, { waitUntil: 'commit' });
   await page.waitForTimeout(1500);
@@ -142,11 +142,17 @@ async function best(tries: number, measure: () => Promise<number>): Promise<numb
   return Math.min(...values);
 }
 
+/** The start of a bare app. The others are measured right beside it, as machines change their pace. */
+export const bareStart = (browser: Browser, bare: Sandbox) => best(7, () => start(browser, bare, 'visitor', 'app-root'));
+
 /** Every main screen of a role: how soon it is there, how soon it answers, and what is left of it afterwards. */
-export async function measureScreens(browser: Browser, sandbox: Sandbox, role: Role): Promise<Figure[]> {
-  const figures: Figure[] = [
-    { of: `${role}: start`, what: 'first screen', value: await best(7, () => start(browser, sandbox, role)), goal: 0.8, unit: 's' },
-  ];
+export async function measureScreens(browser: Browser, sandbox: Sandbox, bare: Sandbox, role: Role): Promise<Figure[]> {
+  let yardstick = Infinity;
+  const first = await best(7, async () => {
+    yardstick = Math.min(yardstick, await start(browser, bare, 'visitor', 'app-root'));
+    return start(browser, sandbox, role, screens[role].first);
+  });
+  const figures: Figure[] = [{ of: `${role}: start`, what: 'first screen', value: first / yardstick, goal: 1.5, unit: '×' }];
   const { context, page } = await phoneOf(browser, sandbox, role);
   await openHome(page, sandbox.url);
   for (const road of screens[role].others) {
@@ -168,9 +174,9 @@ export async function measureScreens(browser: Browser, sandbox: Sandbox, role: R
     });
     const of = `${role}: ${name}`;
     figures.push(
-      { of, what: 'tap to it', value: Math.min(...times.map(({ answered }) => answered)), goal: 0.1, unit: 's' },
-      { of, what: 'open', value: Math.min(...times.map(({ opened }) => opened)), goal: 0.5, unit: 's' },
-      { of, what: 'tap on it', value: within, goal: 0.1, unit: 's' },
+      { of, what: 'tap to it', value: Math.min(...times.map(({ answered }) => answered)) / yardstick, goal: 0.2, unit: '×' },
+      { of, what: 'open', value: Math.min(...times.map(({ opened }) => opened)) / yardstick, goal: 0.95, unit: '×' },
+      { of, what: 'tap on it', value: within / yardstick, goal: 0.2, unit: '×' },
       { of, what: 'nodes after 30 visits', value: gained, goal: 50, unit: '' },
     );
   }

@@ -45,7 +45,9 @@ export class Agenda {
   /** A patient has asked for an appointment. Who tapped the message is led to its day, or into the appointment itself. */
   async announce({ id = '', date, open }: AppointmentNews, tapped: boolean): Promise<void> {
     const day = readDate(String(date));
-    this.news.set({ id: String(id), details: day ? `Nouveau rendez-vous pour le ${String(date)}` : 'Nouveau rendez-vous' });
+    // A visit by queue has no hour.
+    const when = String(date).replace(/ 00:00$/, '');
+    this.news.set({ id: String(id), details: day ? `Nouveau rendez-vous pour le ${when}` : 'Nouveau rendez-vous' });
     this.refresh();
     if (tapped && !open && day) this.display.showDay(day.toDate());
     const there = await this.dashboard.open(panes.agenda);

@@ -99,6 +99,6 @@ test.each<[RdvStatus | string, string[]]>([
 
 test("a patient's days, and no history for a patient without a phone number", () => {
   expect(told(daysOfPatient(days, { name: 'mona', phone: '20' }))).toEqual(['05/06/2027: 10:00']);
-  expect(told(historyOf(days, '55123456'))).toHaveLength(2);
+  for (const phone of ['55123456', '55 123 456', '+216 55123456']) expect(told(historyOf(days, phone))).toHaveLength(2);
   expect(historyOf(days, null)).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { plainLetters } from '../core/letters';
+import { phoneDigits, plainLetters } from '../core/letters';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../records/agenda';
 
 /** New days with only the events that are kept, and no day without one. The days given stay whole. */
@@ -57,5 +57,6 @@ export function daysOfPatient(days: readonly AgendaDay[], { name, phone }: Pick<
 
 /** What else the practice has with the owner of this phone number. Two people without one are not the same. */
 export function historyOf(days: readonly AgendaDay[], phone: string | null | undefined): AgendaDay[] {
-  return phone ? keep(days, ({ patient }) => patient.phone === phone) : [];
+  const digits = phoneDigits(phone);
+  return digits ? keep(days, ({ patient }) => phoneDigits(patient.phone) === digits) : [];
 }

@@ -52,6 +52,16 @@ it('lets another booking begin after a call that broke', async () => {
   error.mockRestore();
 });
 
+it('a booking that is made after its panel was left is told to those that led there', async () => {
+  new TestApp();
+  const drafts = TestBed.inject(BookingDrafts);
+  let answer: (made: boolean) => void = () => undefined;
+  drafts.follow(new Promise<boolean>((resolve) => (answer = resolve)));
+  const { booked } = await drafts.checkCode(begun);
+  answer(true);
+  expect(await booked).toBe(true);
+});
+
 it.each<[string, Partial<BookingDraft>, boolean]>([
   ['later today', { date: '04-02-2026', time: '09:30' }, false],
   ['earlier today', { date: '04-02-2026', time: '08:30' }, true],

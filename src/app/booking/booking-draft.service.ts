@@ -5,7 +5,7 @@ import { filter, firstValueFrom } from 'rxjs';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { CurrentValue } from '../core/current-value';
 import { clockTime, practiceTime, readDate } from '../core/dates';
-import { digitsOf } from '../core/letters';
+import { phoneDigits } from '../core/letters';
 import { Loading } from '../core/loading.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { personal } from '../core/personal';
@@ -77,10 +77,15 @@ export class BookingDrafts {
     if (!this.booking && (await this.device.dropOld(KEY, (draft) => !!draft.doctor && isOver(draft)))) this.NotifDetect.next(false);
   }
 
-  /** The visitor signs in where his unfinished booking stands before him: he goes on with it in his account. */
-  async signIn(): Promise<void> {
+  /** The visitor signs in where his unfinished booking stands before him: it becomes his account's, and `back` leads him there again. */
+  async signIn(back: () => Promise<unknown>): Promise<void> {
     await this.navigation.navigateForward('/new-login');
-    this.thirdParty.loginFromRequired.set({ lead: async () => this.auth.isAuthenticatedPatient() && this.device.takeAlong(KEY) });
+    const lead = async () => {
+      if (!this.auth.isAuthenticatedPatient()) return;
+      await this.device.takeAlong(KEY);
+      await back();
+    };
+    this.thirdParty.loginFromRequired.set({ lead });
   }
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */
@@ -120,7 +125,8 @@ export class BookingDrafts {
     const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), {
       draft,
     });
-    return { booked: check.closed.then((result) => !!result?.DissmisAll) };
+    // Left while the booking is under way, the panel has yet to hear of it.
+    return { booked: check.closed.then((result) => !!result?.DissmisAll || (this.booking ?? false)) };
   }
 
   /** The booking is made. */
@@ -134,10 +140,8 @@ export class BookingDrafts {
     if (!this.auth.isAuthenticated()) await firstValueFrom(this.auth.opening);
     const own = await this.patientAccount.known();
     if (!own) return;
-    const [given, known] = tun
-      ? [digitsOf(phone).replace(/^0/, ''), digitsOf(own.phone ?? '')]
-      : [email, own.email ?? ''].map((address) => address.trim().toLowerCase());
-    if (given && (tun ? known?.endsWith(given) : known === given)) await this.patientAccount.claim(appointment);
+    const [given, known] = tun ? [phone, own.phone].map(phoneDigits) : [email, own.email].map((address) => address?.trim().toLowerCase());
+    if (given && known === given) await this.patientAccount.claim(appointment);
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

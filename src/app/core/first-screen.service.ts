@@ -49,8 +49,11 @@ export class FirstScreen {
       await this.openPatientHome();
       void this.patientAccount.known();
     } else if (this.wayIn.Routing()) void this.doctorAccount.known();
-    // A doctor's dashboard reads his record by itself.
-    else await this.navigation.navigateRoot('/doctor-dash');
+    else {
+      // His record is on its way while the dashboard that needs it gets ready.
+      void this.doctorAccount.known();
+      await this.navigation.navigateRoot('/doctor-dash');
+    }
   }
 
   /** The first screen of whoever is here: each role's own, for visitors the patients'. */

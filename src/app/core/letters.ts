@@ -17,6 +17,10 @@ export function digitsOf(text: string): string {
   return latinDigits(text).replace(/\D/g, '');
 }
 
+/** What tells one phone number from another: neither its groups nor its dial code, nor the 0 that takes that one's place. */
+export const phoneDigits = (phone: string | null | undefined): string =>
+  digitsOf(phone ?? '').replace(/^(00)?(21[236](?=\d{8,10}$))?0?/, '');
+
 export function latinDigits(text: string): string {
   return text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
 }

@@ -117,6 +117,9 @@ describe('Requests', () => {
       return status.PopUpShow.value;
     };
     expect([await answer(failing, 500), await answer(working, 200), await answer({ ...failing }, 200)]).toEqual([true, true, false]);
+    // Both have failed: one of them isn't enough.
+    expect([await answer(failing, 500), await answer(working, 500)]).toEqual([true, true]);
+    expect([await answer(working, 200), await answer(failing, 200)]).toEqual([true, false]);
   });
 
   it('leaves a failed change on show when the list is read again, and takes the message about a list away with the next one', async () => {
@@ -133,6 +136,7 @@ describe('Requests', () => {
       true,
       true,
     ]);
+    status.PopUpShow.next(false);
     expect([
       await answer(requests.read('doctorInfos/', leave), 500),
       await answer(requests.read('doctorInfos/', { ...leave, page: 2 }), 200),

@@ -1,5 +1,7 @@
 /** So soon after the last tap, a person still means what lay there then. */
 export const soon = 800;
+/** In a calendar the hour leads to its times at the same place: whoever goes on there is quicker. */
+const soonInCalendar = 450;
 /** Within a finger's width it is the same place. */
 const finger = 40;
 
@@ -26,8 +28,9 @@ export function ignoreSecondTaps(): void {
   let ignored = false;
 
   const isSecond = ({ clientX, clientY, timeStamp, target }: MouseEvent): boolean => {
-    if (timeStamp - last.at > soon || Math.hypot(clientX - last.x, clientY - last.y) > finger) return false;
     const [before, control] = [last.control.deref(), controlOf(target)];
+    const patience = control?.closest('[role=grid]') ? soonInCalendar : soon;
+    if (timeStamp - last.at > patience || Math.hypot(clientX - last.x, clientY - last.y) > finger) return false;
     return control && control === before
       ? actionOf(control) !== last.action
       : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
@@ -47,6 +50,8 @@ export function ignoreSecondTaps(): void {
     },
     true,
   );
+  // Whoever has moved something wants what lies there now.
+  addEventListener('touchmove', () => (last.at = -soon), { capture: true, passive: true });
   // A busy button hears of no click, but it was tapped.
   addEventListener(
     'pointerup',

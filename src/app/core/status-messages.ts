@@ -14,7 +14,8 @@ export class StatusMessages {
   /** The status bar's record; the bar is open while `PopUpShow` is true. */
   readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
   readonly PopUpShow = new CurrentValue(false);
-  private failure: { task: string; shown: StatusDialogData } | null = null;
+  /** What the message on show is about: all that has failed since it came, and hasn't worked yet. */
+  private failures: { tasks: string[]; shown: StatusDialogData } | null = null;
 
   /** Opens the status bar, or changes what the open one says. */
   showNotifs(text: string, status: StatusDialogData['status'], lock: boolean, color: StatusColor): void {
@@ -35,8 +36,9 @@ export class StatusMessages {
 
   /** The same in other words. */
   fail(task: string | undefined, text: string, status: StatusDialogData['status']): void {
+    const earlier = this.PopUpShow.value && this.dialogServiceData().text === text ? this.pending() : [];
     this.showNotifs(text, status, false, 'danger');
-    if (task) this.failure = { task, shown: this.dialogServiceData() };
+    if (task) this.failures = { tasks: [...earlier, task], shown: this.dialogServiceData() };
   }
 
   showExpired(): void {
@@ -60,13 +62,20 @@ export class StatusMessages {
   /** Says that somebody else has changed the same text, and that its field holds both versions. */
   showBothVersions(task: string): void {
     this.showNotifs(this.errorTexts().versions, 'agenda', false, 'warning');
-    this.failure = { task, shown: this.dialogServiceData() };
+    this.failures = { tasks: [task], shown: this.dialogServiceData() };
   }
 
-  /** What failed has worked at another try: its message goes, if it is still the one on show. */
+  private pending(): string[] {
+    return this.failures?.shown === this.dialogServiceData() ? this.failures.tasks : [];
+  }
+
+  /** What failed has worked at another try: its message goes, unless it is about something else as well. */
   forgive(task: string): void {
-    const { failure } = this;
-    if (failure && isSame(failure.task, task) && failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
+    const tasks = this.pending();
+    const left = tasks.filter((one) => !isSame(one, task));
+    if (left.length === tasks.length) return;
+    this.failures = { tasks: left, shown: this.dialogServiceData() };
+    if (!left.length) this.PopUpShow.next(false);
   }
 
   /** For what is no request, as a file that is to open. */

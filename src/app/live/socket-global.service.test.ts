@@ -49,10 +49,10 @@ describe('SocketGlobalService', () => {
     vi.spyOn(TestBed.inject(SocketLibrary), 'create').mockRejectedValueOnce(new Error('No network'));
     await app.signIn(doctor);
     await vi.advanceTimersByTimeAsync(0);
-    const before = socket.doctorDispo.value;
+    const before = socket.doctorDispo();
     await vi.advanceTimersByTimeAsync(5000);
     vi.useRealTimers();
-    expect([before, socket.doctorDispo.value, app.sockets[1]?.take()]).toEqual([false, true, ['join_doctor']]);
+    expect([before, socket.doctorDispo(), app.sockets[1]?.take()]).toEqual([false, true, ['join_doctor']]);
   });
 
   it('joins once for a session, however often it is restored', async () => {

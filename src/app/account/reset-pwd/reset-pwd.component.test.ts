@@ -29,24 +29,24 @@ async function submit(fixture: ComponentFixture<unknown>) {
 
 async function open(answer: (fields: Fields) => unknown) {
   const send = vi.fn(async (_endpoint: string, fields: Fields) => answer(fields));
-  const [close, success, toast] = [vi.fn(), vi.fn(), vi.fn()];
+  const [close, success] = [vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
       { provide: FirstScreen, useValue: {} },
       { provide: Requests, useValue: { write: send } },
       {
         provide: LanguageService,
-        useValue: { section: () => signal({ retour: 'Retour', Codeinvalide: 'Code invalide', invalide: 'E-mail invalide' }) },
+        useValue: { section: () => signal({ retour: 'Retour', Codeinvalide: 'Code invalide', refuse: 'L’ancien reste valable' }) },
       },
       { provide: PopUp, useValue: { close } },
-      { provide: PopUps, useValue: { success, toast } },
+      { provide: PopUps, useValue: { success } },
     ],
   });
   const fixture = TestBed.createComponent(ResetPwdComponent);
   await fixture.whenStable();
   await fill(fixture, ['a@b.tn']);
   await submit(fixture);
-  return { fixture, send, close, success, toast };
+  return { fixture, send, close, success };
 }
 
 it('sends the code as it stands in the boxes when the button is tapped', async () => {
@@ -60,34 +60,19 @@ it('sends the code as it stands in the boxes when the button is tapped', async (
   expect(send).toHaveBeenLastCalledWith('resetpwd/', { code: '19345', token: 't' });
 });
 
-it('says so when neither the password nor another code is accepted', async () => {
-  let known = true;
-  const { fixture, toast } = await open(({ password, email }) => (password || (email && !known) ? { error: 'refused' } : { token: 't' }));
-  await fill(fixture, ['1', '2', '3', '4', '5']);
-  known = false;
-  await fill(fixture, ['secret12', 'secret12']);
-  await submit(fixture);
-  expect([host(fixture).querySelector('[role=alert]')?.textContent, toast.mock.calls.length]).toEqual(['E-mail invalide', 0]);
-});
-
-it.each([
-  [{ error: 'expired' }, 'too late: a new code is sent'],
-  [{ response: 'success' }, 'changed'],
-])('the answer %j means %s', async (last, outcome) => {
-  const { fixture, send, close, success, toast } = await open(({ password }) =>
-    password ? last : { token: 't', id_doctor: null, id_patient: '4' },
+it('says that the old password still holds when the new one is refused, and takes another', async () => {
+  const { fixture, send, close, success } = await open(({ password }) =>
+    password ? { [password === 'secret12' ? 'error' : 'response']: 'x' } : { token: 't', id_doctor: null, id_patient: '4' },
   );
+  expect(host(fixture).textContent).toContain('(59)');
   await fill(fixture, ['1', '2', '3', '4', '5']);
   await fill(fixture, ['secret12 ', 'secret12']);
   await submit(fixture);
-  expect(send).toHaveBeenCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
-  const changed = outcome === 'changed';
-  expect({ success: success.mock.calls.length, closed: close.mock.calls.length, told: toast.mock.calls.length }).toEqual(
-    changed ? { success: 1, closed: 1, told: 0 } : { success: 0, closed: 0, told: 1 },
-  );
-  if (changed) return;
-  expect(send).toHaveBeenLastCalledWith('resetpwd/', { email: 'a@b.tn' });
-  expect(host(fixture).querySelector('app-code-boxes')).not.toBeNull();
+  expect(send).toHaveBeenLastCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
+  expect([host(fixture).querySelector('[role=alert]')?.textContent, success.mock.calls.length]).toEqual(['L’ancien reste valable', 0]);
+  await fill(fixture, ['secret34', 'secret34']);
+  await submit(fixture);
+  expect([success.mock.calls.length, close.mock.calls.length]).toEqual([1, 1]);
 });
 
 it('covers the app while an answer is under way, and keeps the code for whoever goes back', async () => {

@@ -56,9 +56,6 @@ export class ResetPwdComponent {
     } else if (this.index() === 1) {
       this.account.update(({ token }) => ({ id_doctor: reply.id_doctor ?? '', id_patient: reply.id_patient ?? '', token }));
       this.index.set(2);
-    } else if ('error' in reply) {
-      // The code has expired meanwhile.
-      await this.searchMail();
     } else {
       await this.popUps.success('Mot de passe modifié avec succès');
       await this.popUp.close();
@@ -70,9 +67,7 @@ export class ResetPwdComponent {
     const form = this.form();
     const reply = await form?.searchMail();
     if (!reply) return;
-    form?.code.wait();
     this.account.set({ token: reply.token });
-    this.index.set(1);
     void this.popUps.toast(`${this.codeTexts().saisissez} ${form?.email()}`);
   }
 

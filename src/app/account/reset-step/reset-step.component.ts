@@ -18,7 +18,10 @@ export interface ResetReply {
   id_patient?: string;
 }
 
-type Words = Pick<Section<'reset-pwd'>, 'invalide' | 'Code' | 'Codeinvalide' | 'Nouveau' | 'Confirmation' | 'Tropcourt' | 'identiques'> & {
+type Words = Pick<
+  Section<'reset-pwd'>,
+  'invalide' | 'Code' | 'Codeinvalide' | 'Nouveau' | 'Confirmation' | 'Tropcourt' | 'identiques' | 'refuse'
+> & {
   Email: string;
 };
 
@@ -32,6 +35,7 @@ export const frenchWords: Words = {
   Confirmation: 'Confirmation',
   Tropcourt: 'Trop court',
   identiques: 'Les mots de passe ne sont pas identiques',
+  refuse: 'Ce mot de passe a été refusé : l’ancien reste valable. Essayez-en un autre, ou revenez demander un nouveau code.',
 };
 
 /** A step out of a forgotten password: 0 names the account, 1 takes the code that was sent, 2 the new password. Its screen puts the words above it and the links below. */
@@ -63,8 +67,7 @@ export const frenchWords: Words = {
                 type="password" autocomplete="new-password" enterkeyhint="go" [label]="texts().Confirmation" [(value)]="password.pwd2"
                 [wrong]="error() === 'identiques'" [error]="error() === 'identiques' && message()"
               />
-              <!-- The password was refused, and so was another code for this address. -->
-              @if (error() === 'invalide') { <p class="field-error" role="alert">{{ message() }}</p> }
+              @if (error() === 'refuse') { <p class="field-error" role="alert">{{ message() }}</p> }
               <!-- Tells the phone's password store whose password this is. -->
               <input hidden readonly autocomplete="username" [value]="email()" />
             }
@@ -97,7 +100,7 @@ export class ResetStepComponent {
     () => [this.needsEmail() && !this.email(), !this.code.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()],
   );
   /** Why the last attempt of the step shown failed. */
-  protected readonly error = linkedSignal<0 | 1 | 2, 'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>({
+  protected readonly error = linkedSignal<0 | 1 | 2, 'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | 'refuse' | null>({
     source: this.step,
     computation: () => null,
   });
@@ -121,26 +124,27 @@ export class ResetStepComponent {
     const { value, repeated, pwd1, pwd2 } = this.password;
     this.error.set(value().length < 6 ? 'Tropcourt' : repeated() ? null : 'identiques');
     if (this.error()) return null;
-    const reply = await this.ask({ ...this.account(), password: value() });
+    const reply = await this.ask({ ...this.account(), password: value() }, 'refuse');
     // What has been set isn't sent a second time.
-    if (reply && !('error' in reply)) for (const typed of [pwd1, pwd2]) typed.set('');
+    if (reply) for (const typed of [pwd1, pwd2]) typed.set('');
     return reply;
   }
 
-  /** Has a code sent, also once more: it takes the place of the former one. */
+  /** Has a code sent, also once more: it takes the place of the former one, and the next one has to wait. */
   async searchMail(): Promise<ResetReply | null> {
     const reply = await this.ask({ email: this.email() }, 'invalide');
-    if (reply) this.code.clear();
+    if (!reply) return null;
+    this.code.clear();
+    this.code.wait();
     return reply;
   }
 
-  private async ask(fields: Fields, refusal?: 'invalide' | 'Codeinvalide'): Promise<ResetReply | null> {
+  private async ask(fields: Fields, refusal: 'invalide' | 'Codeinvalide' | 'refuse'): Promise<ResetReply | null> {
     return (
       (await this.busy.run(async () => {
         this.error.set(null);
         const reply = await this.requests.write<ResetReply>('resetpwd/', fields);
-        if (this.nullIsNone() && reply.error === null) delete reply.error;
-        if (!refusal || !('error' in reply)) return reply;
+        if (!('error' in reply) || (this.nullIsNone() && reply.error === null)) return reply;
         this.error.set(refusal);
         return null;
       })) ?? null

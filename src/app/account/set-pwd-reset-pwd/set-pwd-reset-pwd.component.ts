@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { StatusMessages } from '../../core/status-messages';
 import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/reset-step.component';
 
 /** The new password after a confirmed code; leads to the log-in. */
@@ -27,15 +26,12 @@ export class SetPwdResetPwdComponent {
   private readonly navigation = inject(NavController);
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  private readonly statusBar = inject(StatusMessages);
   readonly id_doctor = input('');
   readonly token = input<string>();
   protected readonly words = frenchWords;
 
   protected async setPassword(answer: Promise<ResetReply | null>): Promise<void> {
-    const reply = await answer;
-    if (!reply) return;
-    if ('error' in reply) return this.statusBar.showFailure('resetpwd/');
+    if (!(await answer)) return;
     await this.popUps.success('Mot de passe modifié avec succès');
     await this.navigation.navigateRoot('/new-login');
     await this.popUp.close();

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal } from '@angular/core';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { DeviceStore } from '../../device/store';
 import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/pictures/first-icons';
@@ -11,14 +11,14 @@ import { AgendaDisplay } from '../agenda/agenda-display';
   selector: 'app-agenda-header',
   imports: [IonIcon],
   template: `
-    @if (pending() || expected()) {
+    @if (placed()) {
       <div class="pending">
         @if (pending(); as count) {
           <button type="button" class="plain" (click)="display.lookUp()">
             <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span> <ion-icon [icon]="icons.chevronForward" />
           </button>
         } @else {
-          <div></div>
+          <div [class.none]="worker.loaded()">{{ worker.loaded() ? 'Aucun RDV en attente' : '' }}</div>
         }
       </div>
     }
@@ -32,6 +32,7 @@ import { AgendaDisplay } from '../agenda/agenda-display';
     .pending { padding: var(--space-1) var(--space-2); background: #4f4f4f }
     button { display: flex; align-items: center; gap: var(--space-2); inline-size: 100%; padding-inline: var(--space-3); color: var(--vantu-ink); font-size: 0.9375rem; font-weight: 600 }
     .pending > * { min-block-size: var(--touch); border-radius: var(--radius-small); background: var(--agenda-encours) }
+    .pending > .none { display: grid; place-items: center; background: none; color: #fff; font-size: 0.9375rem }
     /* Where none were expected it moves the calendar down: a tap meant for an arrow must not open the list. */
     .pending button { animation: untouched 400ms }
     @keyframes untouched { from, to { pointer-events: none } }
@@ -43,16 +44,20 @@ import { AgendaDisplay } from '../agenda/agenda-display';
 export class AgendaHeaderComponent {
   protected readonly display = inject(AgendaDisplay);
   protected readonly agenda = inject(Agenda);
-  private readonly worker = inject(AgendaWorkerService);
+  protected readonly worker = inject(AgendaWorkerService);
   protected readonly icons = { calendarClearOutline, chevronForward, notificationsOutline };
   /** The planning list has them on top. */
   protected readonly pending = computed(() => (this.display.listMode() ? 0 : this.worker.EventsDataEnCours().length));
   private readonly device = inject(DeviceStore);
   private readonly lastTime = this.device.live('agenda-requests');
-  /** Their place is kept until the appointments are here. */
-  protected readonly expected = computed(
-    () => !this.display.listMode() && !this.worker.loaded() && !this.worker.failed() && this.lastTime(),
-  );
+  /** They have a place from the start where some waited last time, and keep it when the last one is answered: the month below stays under the finger. */
+  protected readonly placed = linkedSignal<{ shown: boolean; some: boolean }, boolean>({
+    source: () => ({
+      shown: !this.display.listMode() && (this.worker.loaded() || !this.worker.failed()),
+      some: this.pending() > 0 || (!this.worker.loaded() && !!this.lastTime()),
+    }),
+    computation: ({ shown, some }, before) => shown && (some || !!before?.value),
+  });
 
   constructor() {
     const waiting = computed(() => (this.worker.loaded() ? this.worker.EventsDataEnCours().length > 0 : undefined));

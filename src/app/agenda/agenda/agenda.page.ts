@@ -55,7 +55,10 @@ export class AgendaPage {
     inject(DestroyRef).onDestroy(() => this.display.end());
     void this.display.begin().then(() => {
       // On its way together with the appointments.
-      if (this.display.listMode()) import('../../appointments/listrdv/listrdv.component').catch(() => undefined);
+      const drawn = this.display.listMode()
+        ? import('../../appointments/listrdv/listrdv.component')
+        : import('../agenda-calendar/agenda-calendar.component');
+      drawn.catch(() => undefined);
     });
     void this.start.loadAgendaConfig();
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);

@@ -110,6 +110,7 @@ it('who comes back to the app the next morning finds today, and reads what was b
 it.each([
   [{ id: '5' }, 'Nouveau rendez-vous', [2026, 11, 15]],
   [{ id: '5', date: '20-12-2026 10:00' }, 'Nouveau rendez-vous pour le 20-12-2026 10:00', [2026, 11, 20]],
+  [{ id: '5', date: '20-12-2026 00:00' }, 'Nouveau rendez-vous pour le 20-12-2026', [2026, 11, 20]],
   [{ id: '5', date: '31-02-2026 10:00' }, 'Nouveau rendez-vous', [2026, 11, 15]],
 ] as const)('a tapped message that says %j', async (news, details, [year, month, day]) => {
   const { agenda, display } = await setUp();

@@ -6,5 +6,7 @@ export const ungrouped = (text: string): string => (/^[\d ]+$/.test(text) ? text
 /** What a new patient's number must be like in its country; an empty one only has to be given where `needed`. */
 export function wrongNumber(number: string, country: CountryRecord | undefined, needed: boolean): boolean {
   if (!number) return needed;
-  return !/^\d{8,}$/.test(number) || (!!country?.length && number.length !== country.length);
+  // Without an example that says so, a 0 before it may be left out, and isn't counted.
+  const counted = country?.exemple ? number : number.replace(/^0/, '');
+  return !/^\d{8,}$/.test(number) || (!!country?.length && counted.length !== country.length);
 }

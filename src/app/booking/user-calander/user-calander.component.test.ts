@@ -94,11 +94,13 @@ it('books no time that has run out while the app lay open, by the clock of the p
 });
 
 it('books with a doctor who receives by queue, however many have booked that day', async () => {
-  const picker = setUp({ no_app_time: '1', hours: day.replaceAll('08:00', '00:00').replaceAll('10:00', '24:00') });
+  const picker = setUp({ no_app_time: '1', has_telemed: 1, hours: day.replaceAll('08:00', '00:00').replaceAll('10:00', '24:00') });
   await picker.choose(1);
   (await picker.asked()).flush(['00:00']);
   await picker.tap('.queue ion-button');
   expect(picker.app.panels).toEqual([expect.objectContaining({ time: '00:00', type: 0 })]);
+  // He has given no hours for calls.
+  expect(picker.host.querySelector('fieldset')).toBeNull();
 });
 
 it('gives a teleconsultation its hour with a doctor who receives by queue, and offers no next date, which would be one for a visit', async () => {

@@ -64,12 +64,10 @@ export class UserCalanderComponent implements OnInit {
   protected readonly state = signal<'computing' | 'fetching' | 'ready' | 'failed'>('computing');
 
   protected readonly byQueue = computed(() => byQueue(this.data(), this.telemed() ? 1 : 0));
-  private readonly schedule = computed(() => {
-    const { hours, hours_telemed, no_app_time } = this.data();
-    if (!this.telemed()) return readSchedule(hours);
-    // A queue's hours hold no times at which somebody could call.
-    return readSchedule(hours_telemed || (Number(no_app_time) === 1 ? null : hours));
-  });
+  /** A queue's hours hold no times at which somebody could call. */
+  private readonly videoHours = computed(() => this.data().hours_telemed || (byQueue(this.data(), 0) ? null : this.data().hours));
+  protected readonly offersVideo = computed(() => this.data().has_telemed === 1 && !!this.videoHours());
+  private readonly schedule = computed(() => readSchedule(this.telemed() ? this.videoHours() : this.data().hours));
   protected readonly monthDay = monthDay;
   protected readonly formatedSelected = computed(() => longDay(this.selectedDay()));
   protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
@@ -85,7 +83,7 @@ export class UserCalanderComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.telemed.set(this.type() === 1);
+    this.telemed.set(this.type() === 1 && this.offersVideo());
     this.select(this.now());
     void this.motives.ask(this.data().id);
   }

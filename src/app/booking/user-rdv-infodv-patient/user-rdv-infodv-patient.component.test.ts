@@ -11,8 +11,8 @@ import { BookingCode } from '../booking-code.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
 const countries = [
-  { code: 'tn', length: 8, dial_code: '+216' },
-  { code: 'ma', length: 10, dial_code: '+212' },
+  { code: 'tn', length: 8, dial_code: '+216', exemple: '20 123 456' },
+  { code: 'ma', length: 10, dial_code: '+212', exemple: '0650 123456' },
 ];
 
 let app: TestApp;

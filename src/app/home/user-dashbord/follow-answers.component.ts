@@ -26,7 +26,7 @@ import { HomeTitleComponent } from './home-title.component';
           @for (question of answers; track question.id) { <div class="swiper-slide"><app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /></div> }
         </ng-template>
       }
-    } @else if (feed.expected().answers) {
+    } @else if (feed.expected()?.answers) {
       <app-home-title [title]="texts().responses" />
       <div class="place"><div class="skeleton" aria-hidden="true"></div></div>
     }

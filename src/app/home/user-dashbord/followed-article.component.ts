@@ -12,7 +12,7 @@ import { HomeTitleComponent } from './home-title.component';
     @if (feed.magazineDoc(); as article) {
       <app-home-title [title]="title()" />
       <button type="button" class="plain" [attr.aria-label]="article.title" (click)="reading.goToArticle(article)"><img [src]="article.img" alt="" /></button>
-    } @else if (feed.magazineDoc() === undefined && feed.expected().article) {
+    } @else if (feed.magazineDoc() === undefined && feed.expected()?.article) {
       <app-home-title />
       <div class="skeleton" aria-hidden="true"></div>
     }

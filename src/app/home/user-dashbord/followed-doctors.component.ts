@@ -37,9 +37,10 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   protected readonly menu = texts('menu_vantulink');
   protected readonly more = ellipsisHorizontal;
   protected readonly plus = addOutline;
-  protected readonly shown = computed(
-    () => !this.hideVantulink && (this.favoris.length > 0 || (!this.feed.loaded() && this.feed.expected().doctors)),
-  );
+  /** The cards have their place, also when there turn out to be none: the tiles below stay where they are. */
+  protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || this.feed.expected()?.doctors !== false));
+  /** He follows nobody, as far as anybody knows. */
+  protected readonly nobody = computed(() => !this.favoris.length && (this.feed.loaded() || this.feed.expected()?.doctors === false));
   protected readonly options: SwiperOptions = {
     // Beyond the last card the page scrolls on.
     touchReleaseOnEdges: true,

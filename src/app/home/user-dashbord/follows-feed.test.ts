@@ -95,15 +95,15 @@ describe('FollowsFeed', () => {
     expect(feed.favoris()).toHaveLength(3);
   });
 
-  it.each([
-    [null, follows, { doctors: true, answers: true, article: true }],
-    [null, null, { doctors: false, answers: false, article: false }],
-    [{ doctors: false, answers: false, article: false }, undefined, { doctors: false, answers: false, article: false }],
-  ])('keeps the places that the last start (%j) and the doctors (%j) call for', async (before, doctors, expected) => {
-    if (before) await device.set('home-blocks', before);
-    await settled();
-    expect(feed.placed()).toBe(!!before);
-    if (doctors !== undefined) await load(doctors);
-    expect({ placed: feed.placed(), expected: feed.expected() }).toEqual({ placed: true, expected });
+  it('goes by what the last start has shown, whatever comes, and leaves word for the next one', async () => {
+    const nobody = { doctors: false, answers: false, article: false };
+    await device.set('home-blocks', nobody);
+    for (const reply of [null, follows]) {
+      await load(reply);
+      for (const endpoint of ['PatientQuestions/', 'magazine/']) app.requests(endpoint)[0]?.flush([]);
+      await settled();
+      expect(feed.expected()).toEqual(nobody);
+    }
+    expect(await device.get('home-blocks')).toEqual({ ...nobody, doctors: true });
   });
 });

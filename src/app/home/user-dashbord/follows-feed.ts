@@ -1,16 +1,15 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { personal } from '../../core/personal';
 import { Requests } from '../../core/requests.service';
 import { DeviceStore } from '../../device/store';
+import type { Stored } from '../../device/stored-keys';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
 import type { AnsweredQuestion } from '../../records/question';
 import { answersOf, articleOf, idList } from './follow-order';
-
-/** How long a home that knows nothing of its patient yet waits for his doctors, before it takes him for new. */
-const firstWait = 8000;
 
 /** The doctors whom the patient follows, and what they have published. A part that has not arrived yet is undefined. */
 @Service({ autoProvided: false })
@@ -27,22 +26,18 @@ export class FollowsFeed {
   readonly loaded = signal(false);
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
-  private readonly lastTime = this.device.live('home-blocks');
-  private readonly waited = signal(false);
-  /** Which blocks have something to show, as far as anybody knows: their place is kept free, so that nothing moves when it comes. */
-  readonly expected = computed(() => {
-    const follows = this.favoris().length > 0;
-    return this.lastTime() ?? { doctors: follows, answers: follows, article: follows };
-  });
-  /** The blocks know their places. */
-  readonly placed = computed(() => this.loaded() || !!this.lastTime() || this.waited());
+  /**
+   * Which blocks had something to show at the last start: their place is kept free, so that nothing moves when it comes.
+   * Null on a phone that doesn't know him yet; undefined until that has been read.
+   */
+  readonly expected = personal<Stored<'home-blocks'> | null | undefined>(() => undefined);
   /** The patient has put the cards away. */
   readonly hideVantulink = this.device.live('hideVantulink');
 
   /** Loads the followed doctors; true when the list has changed. A failure leaves everything as it was. */
   async getFollowers(): Promise<boolean> {
     const current = this.latest.start();
-    setTimeout(() => this.waited.set(true), firstWait);
+    if (this.expected() === undefined) void this.device.get('home-blocks').then((before) => this.expected.set(before));
     try {
       const before = idList(this.favoris());
       const follows = await this.vantuLink.getFollowers();

@@ -17,7 +17,6 @@ import { VersionCheck } from '../../core/version-check.service';
 import { Connectivity } from '../../device/network';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { MagazineCategories } from '../../magazine/magazine-categories.service';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import {
   chatbubbleEllipsesOutline,
   downloadOutline,
@@ -40,16 +39,7 @@ const refreshTime = 2000;
 /** The home of patients and visitors: the first screen that everybody sees. */
 @Component({
   selector: 'app-user-dashbord',
-  imports: [
-    FollowedDoctorsComponent,
-    HomeRestComponent,
-    IonContent,
-    IonIcon,
-    IonRefresher,
-    IonRefresherContent,
-    ShortcutTilesComponent,
-    SkeletonListComponent,
-  ],
+  imports: [FollowedDoctorsComponent, HomeRestComponent, IonContent, IonIcon, IonRefresher, IonRefresherContent, ShortcutTilesComponent],
   providers: [FollowsFeed, HomeContent, HomeReading, RatingRequest],
   templateUrl: './user-dashbord.page.html',
   styleUrls: ['../../ui/bars/home-bar.css', './user-dashbord.page.css'],
@@ -78,7 +68,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.patientAccount.id);
   protected readonly firstlettre = computed(() => [...(this.patientAccount.medecinData()?.name ?? '')][0] ?? '-');
-  protected readonly placed = computed(() => !this.patient() || this.feed.placed());
+  /** It is known which blocks to keep a place for. */
+  protected readonly placed = computed(() => !this.patient() || this.feed.expected() !== undefined);
   /** The first blocks can be seen: the rest may come. */
   protected readonly painted = signal(false);
   /** The page may be pulled down. */
@@ -145,8 +136,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
     void this.magazineCategories.load();
     if (this.patient()) {
       void this.getFollowers();
-      // He may have changed it on another phone.
-      void this.patientAccount.load();
+      // He may have changed it on another phone. At the start it is on its way already.
+      void (this.patientAccount.medecinData() ? this.patientAccount.load() : this.patientAccount.known());
     }
     void this.homeContent.refresh();
   }

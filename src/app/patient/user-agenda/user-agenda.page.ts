@@ -60,7 +60,7 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
-  protected readonly drafts = inject(BookingDrafts);
+  private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
   private readonly cancellation = inject(CancelAppointment);
@@ -92,13 +92,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       )
       .subscribe(() => this.ionViewWillEnter());
     // An unfinished booking is done, or given up.
-    inject(BookingDrafts)
-      .NotifDetect.pipe(
-        skip(1),
-        filter((waits) => !waits),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.ionViewWillEnter());
+    this.drafts.NotifDetect.pipe(
+      skip(1),
+      filter((waits) => !waits),
+      takeUntilDestroyed(),
+    ).subscribe(() => this.ionViewWillEnter());
     // An answer that is on its way may open the appointment that he came for.
     changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute)
@@ -169,6 +167,12 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   protected book(): void {
     void this.navigation.navigateForward('/user-speciality');
+  }
+
+  /** Back here with what the address names. */
+  protected signIn(): Promise<void> {
+    const queryParams = { id: this.asked };
+    return this.drafts.signIn(() => this.navigation.navigateForward('/user-agenda', { queryParams }));
   }
 
   private close(): void {

@@ -26,3 +26,16 @@ it('leaves the cursor to a panel above that takes it back', async () => {
   first.focus();
   expect(select).toHaveBeenCalledOnce();
 });
+
+it('lets a digit be deleted, and goes one box back from an empty one', async () => {
+  const fixture = TestBed.createComponent(CodeBoxesComponent);
+  const page = fixture.nativeElement as HTMLElement;
+  document.body.append(page);
+  fixture.componentInstance.digits.set(['1', '2', '', '', '']);
+  await fixture.whenStable();
+  const boxes = page.querySelectorAll('input');
+  const backspace = () => new KeyboardEvent('keydown', { key: 'Backspace', cancelable: true });
+  boxes[2]!.focus();
+  expect([boxes[2]!.dispatchEvent(backspace()), document.activeElement]).toEqual([true, boxes[1]]);
+  expect([boxes[1]!.dispatchEvent(backspace()), document.activeElement]).toEqual([true, boxes[1]]);
+});

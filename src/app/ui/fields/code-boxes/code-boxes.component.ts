@@ -9,7 +9,7 @@ import { digitsOf } from '../../../core/letters';
       <input
         #box inputmode="numeric" enterkeyhint="next" [attr.autocomplete]="nth ? 'off' : 'one-time-code'" [attr.aria-label]="label() + ' ' + (nth + 1) + '/' + digits().length"
         [attr.aria-invalid]="wrong()" [readOnly]="locked()" [value]="digit" (focus)="mark(box)" (input)="set($event, nth)"
-        (keydown.backspace)="!digit && boxes()[nth - 1]?.nativeElement?.focus()"
+        (keydown.backspace)="digit || boxes()[nth - 1]?.nativeElement?.focus()"
       />
     }
   `,

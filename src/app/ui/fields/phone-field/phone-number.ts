@@ -21,10 +21,9 @@ export function nationalNumber(text: string, { dial_code, length, exemple }: Dis
   const code = digitsOf(dial_code);
   const whole = digits.replace(/^00/, '');
   const abroad = whole !== digits || /^\D*\+/.test(text) || (digits.length === code.length + length && digits.startsWith(code));
-  if (!abroad && digits.length <= length) return digits;
   if (abroad && !whole.startsWith(code)) return `+${whole}`;
   const national = abroad ? whole.slice(code.length) : digits;
   // In some countries a 0 stands where the dial code was, in others it is dialled but not counted.
-  if (exemple.startsWith('0')) return abroad && !national.startsWith('0') ? `0${national}` : national;
+  if (exemple.startsWith('0')) return !national.startsWith('0') && (abroad || national.length === length - 1) ? `0${national}` : national;
   return national.length === length + 1 && national.startsWith('0') ? national.slice(1) : national;
 }
