@@ -33,7 +33,7 @@ const consultation: Record<string, Change> = {
   remarques: nullText,
 };
 
-/** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of logins and of a patient's visits, stays. */
+/** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of a patient's visits, stays. */
 const fields: Record<string, Record<string, Change>> = {
   'appointments/': {
     id_appointment: number,

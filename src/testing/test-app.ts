@@ -86,7 +86,7 @@ export class TestApp {
   /** Signs this user in, as at the start of the app. */
   async signIn(identity: SessionIdentity): Promise<void> {
     await this.signedIn(identity);
-    await TestBed.inject(Session).checkToken(true);
+    await TestBed.inject(Session).checkToken();
   }
 
   /** The forms sent to an endpoint and not yet answered. */

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { stateOf } from '../appointments/rdv-states';
 import { midnight, zonedTime } from '../core/dates';
 import { listOf, recordOf } from '../core/form';
 import type { AgendaEvent } from '../records/agenda';
@@ -14,12 +15,8 @@ export function unsynced(events: readonly AgendaEvent[], now: Date): AgendaEvent
   return events.filter(({ startTime, google }) => startTime >= midnight(now) && (!google || google === '0'));
 }
 
-const colors: Readonly<Record<string, string>> = { Confirmé: '10', Expiré: '5', 'En cours': '8', Annulé: '3', Effectué: '9' };
-
 /** The colour of an appointment in the doctor's Google calendar; undefined leaves the calendar's own. */
-function getCalColorId(status: string): string | undefined {
-  return colors[status];
-}
+const getCalColorId = (status: string) => stateOf(status).google ?? undefined;
 
 /** An appointment as the calendar-sync server wants it; it hands `event` on to Google. */
 export function syncItem(appointment: AgendaEvent, minutes: number, logo: string, country?: string | null) {

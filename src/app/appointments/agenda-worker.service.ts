@@ -96,7 +96,7 @@ export class AgendaWorkerService {
     return practiceTime(this.doctorAccount.medecinData()?.pays_doc).toDate();
   }
 
-  /** The appointment that a push or a notification names, as it is now, also when it was made since the last load or lies before it. */
+  /** The appointment that a push or a notification names, also when it was made since the last load or lies before it. */
   async find(id: string): Promise<AgendaEvent | undefined> {
     if (this.loading()) await this.newest();
     else if (!this.event(id)) await this.getAllEventInit();

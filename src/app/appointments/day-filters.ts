@@ -1,5 +1,6 @@
 import { phoneDigits, plainLetters } from '../core/letters';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../records/agenda';
+import { states } from './rdv-states';
 
 /** New days with only the events that are kept, and no day without one. The days given stay whole. */
 function keep(days: readonly AgendaDay[], kept: (event: AgendaEvent) => boolean): AgendaDay[] {
@@ -14,8 +15,8 @@ export const planningFilters = [
   { value: 'Tous', text: 'Tous' },
   { value: 'true', text: 'Vantu' },
   { value: 'false', text: 'Par Médecin' },
-  ...['Confirmé', 'Expiré', 'En cours', 'Annulé', 'Effectué', 'Supprimé'].map((value) => ({ value, text: value })),
-] as const;
+  ...Object.entries(states).flatMap(([value, { text, filter }]) => (filter ? [{ value, text }] : [])),
+];
 /** Only for doctors who offer teleconsultations. */
 export const videoFilters = ['Téléconsultation', 'Impayée', 'Payée'].map((value) => ({ value, text: value }));
 

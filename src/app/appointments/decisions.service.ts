@@ -6,6 +6,7 @@ import { StatusMessages } from '../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../records/agenda';
 import type { StatusDialogData } from '../records/status';
 import { AgendaWorkerService } from './agenda-worker.service';
+import { stateOf } from './rdv-states';
 
 /** What somebody decides by: how far an appointment has come, when it is, and whose, as far as he has seen that in the agenda. */
 export type Standing = Pick<AgendaEvent, 'type' | 'startTime'> & Partial<Pick<AgendaEvent, 'patient' | 'telemed' | 'allDay'>>;
@@ -25,12 +26,6 @@ export interface Step<Now, Answer> {
   /** What stands for the answer when the appointment shows that it was done. */
   done?: (now: Now) => Answer;
 }
-
-/** How the practice hears that an appointment won't take place. */
-const endings = new Map<string, 'annulé' | 'supprimé'>([
-  ['Annulé', 'annulé'],
-  ['Supprimé', 'supprimé'],
-]);
 
 /** Somebody who is not on file yet. */
 export const unfiled = '998';
@@ -97,7 +92,7 @@ export class Decisions {
       const done = now ? stages.findIndex((stage, at) => is(now, stage) && (sent || !steps[at - 1]?.own)) : 0;
       if (now !== null && done >= 0) return { now, done };
       if (now) {
-        const ended = now.type !== seen.type && endings.get(now.type);
+        const ended = now.type !== seen.type && stateOf(now.type).ending;
         this.statusBar.showOutdated(ended || 'modifié');
         this.notice = this.statusBar.dialogServiceData();
         void this.worker.getAllEventInit();

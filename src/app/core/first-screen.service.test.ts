@@ -7,7 +7,6 @@ import { DoctorAccount } from './doctor-account.service';
 import { FirstScreen } from './first-screen.service';
 import { Loading } from './loading.service';
 import { Session } from './session.service';
-import { WayIn } from './way-in.service';
 
 it('keeps a secretary on the loader, with another try, until the record of her doctor has come', async () => {
   const app = new TestApp();
@@ -51,19 +50,15 @@ it('opens a doctor’s dashboard at once, and forgets the record that comes afte
   expect(account.medecinData()).toBeNull();
 });
 
-it.each([
-  [patient, 'patientInfo/'],
-  [doctor, 'doctorInfos/'],
-])('loads the record of %o also where a link keeps the home from opening', async (identity, endpoint) => {
+it('opens a patient’s home, and loads his record', async () => {
   const app = new TestApp();
   TestBed.inject(FirstScreen).setpUpRouting();
-  TestBed.inject(WayIn).Routing.set(true);
   serveTexts();
   // Not his first start.
   await TestBed.inject(DeviceStore).set('lang', 'fr');
-  await app.signIn(identity);
+  await app.signIn(patient);
   await settled();
-  expect({ opened: app.opened, asked: app.requests(endpoint).length }).toEqual({ opened: [], asked: 1 });
+  expect([app.opened.map(({ path }) => path), app.requests('patientInfo/').length]).toEqual([['/user-dashbord'], 1]);
 });
 
 it('leads back to the page beneath, one for two quick presses, and home from a page that lies alone', async () => {

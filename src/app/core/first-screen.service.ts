@@ -10,14 +10,12 @@ import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PatientAccount } from './patient-account.service';
 import { atStart, Session } from './session.service';
-import { WayIn } from './way-in.service';
 
 /** Opens each role's first screen when a session opens. */
 @Service()
 export class FirstScreen {
   private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
-  private readonly wayIn = inject(WayIn);
   private readonly countries = inject(CountryService);
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly language = inject(LanguageService);
@@ -48,8 +46,7 @@ export class FirstScreen {
     else if (identity?.id_patient) {
       await this.openPatientHome();
       void this.patientAccount.known();
-    } else if (this.wayIn.Routing()) void this.doctorAccount.known();
-    else {
+    } else {
       // His record is on its way while the dashboard that needs it gets ready.
       void this.doctorAccount.known();
       await this.navigation.navigateRoot('/doctor-dash');
@@ -109,13 +106,8 @@ export class FirstScreen {
 
   private async openPatientHome(): Promise<void> {
     const lang = await this.language.stored();
-    if (lang) {
-      await this.language.use(lang);
-      if (!this.wayIn.Routing()) await this.navigation.navigateRoot('/user-dashbord');
-      return;
-    }
-    await this.countries.choose(0).closed;
-    if (this.wayIn.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
+    await (lang ? this.language.use(lang) : this.countries.choose(0).closed);
+    await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */

@@ -81,6 +81,20 @@ it('opens one panel for a double tap, and another one later', async () => {
   expect(create).toHaveBeenCalledTimes(2);
 });
 
+it('opens one panel for quick taps on two controls, but lets a call come', async () => {
+  const { create, open } = setUp();
+  const [filter, card] = [document.createElement('button'), document.createElement('button')];
+  document.body.append(filter, card);
+  filter.click();
+  const first = open();
+  card.click();
+  const second = TestBed.inject(PopUps).modal(() => Promise.resolve(Other));
+  const call = TestBed.inject(PopUps).modal(() => Promise.resolve(Other), {}, { blocker: true });
+  expect(await second.closed).toBeUndefined();
+  await Promise.all([first, call]);
+  expect(create.mock.calls.map(([options]) => (options as unknown as { component: unknown }).component)).toEqual([Panel, Other]);
+});
+
 it('opens another one for a tap in a panel that is still sliding in', async () => {
   const { create, open } = setUp();
   const first = open();

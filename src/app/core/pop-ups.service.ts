@@ -54,6 +54,8 @@ export interface ShownPanel {
 /** A pop-up on its way to the screen. */
 interface Coming {
   component: Type<unknown>;
+  /** The control by which it was asked for, or the last one before it came by itself. */
+  tapped: Element | null;
   /** It can be tapped while it still slides in. */
   overlay?: Element;
 }
@@ -295,12 +297,15 @@ export class PopUps {
     const opener = document.activeElement;
     const giveBack = focusBack();
     const component = await load();
-    // Who taps in a panel that is still sliding in wants another one.
-    const isRepeated = () => [...this.opening].some((one) => one.component === component && !one.overlay?.contains(tapped));
+    // Who taps in a panel that is still sliding in wants another one; who taps beside it was only too quick. A blocker may come by itself meanwhile.
+    const isSurplus = () =>
+      [...this.opening].some(
+        (one) => (one.component === component || (one.tapped !== tapped && !blocker)) && !one.overlay?.contains(tapped),
+      );
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
-    if ((!lock && !(await this.free)) || isRepeated()) return nothing;
-    const coming: Coming = { component };
+    if ((!lock && !(await this.free)) || isSurplus()) return nothing;
+    const coming: Coming = { component, tapped };
     this.opening.add(coming);
     try {
       const popUp = new PopUp<R>();

@@ -41,7 +41,7 @@ describe('Session', () => {
   it('starts as a visitor when the stored token can’t be read, in French when the stored language is none', async () => {
     await device.set('access_token', 'abc');
     await device.set('lang', '../data/country');
-    await auth.checkToken(false);
+    await auth.checkToken();
     expect(await device.get('access_token')).toBeNull();
     expect(TestBed.inject(LanguageService).langDetect()).toBe('fr');
     expect(app.opened).toEqual([{ path: '/user-dashbord', query: {} }]);

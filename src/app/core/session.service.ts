@@ -124,14 +124,14 @@ export class Session {
     }
   }
 
-  /** The check at start: restores the session unless a push or a link does so itself. */
+  /** The check at start; links and pushes wait for it. */
   async firstCheck(): Promise<void> {
     if (!(await this.device.get('firstOpen'))) await this.device.set('firstOpen', true);
-    if (!this.wayIn.Routing()) await this.checkToken(false);
+    await this.checkToken();
   }
 
   /** Restores the stored session; without one, applies the stored language or lets the visitor choose it. */
-  async checkToken(skipLang: boolean): Promise<true> {
+  async checkToken(): Promise<void> {
     const jwt = await this.device.get('access_token');
     const session = readToken(jwt);
     if (jwt && session) {
@@ -141,13 +141,12 @@ export class Session {
       const lang = await this.language.stored();
       if (lang) {
         await this.language.use(lang);
-        if (!this.wayIn.Routing()) void this.navigation.navigateRoot('/user-dashbord', { animated: false });
-      } else if (!skipLang) {
+        void this.navigation.navigateRoot('/user-dashbord', { animated: false });
+      } else {
         void this.chooseLanguage();
       }
     }
     this.ready.next();
-    return true;
   }
 
   private async chooseLanguage(): Promise<void> {

@@ -1,10 +1,10 @@
-import { Service, signal } from '@angular/core';
+import { Service } from '@angular/core';
 
-/** What has brought somebody to the app, where it decides on the first screen. */
+/** What has brought somebody to the app. */
 @Service()
 export class WayIn {
-  /** A push message or a link is already choosing the screen; never taken back. */
-  readonly Routing = signal(false);
+  /** A push message or a link has chosen the screen. */
+  Routing = false;
   /** The key of the teleconsultation whose link is being followed. */
   telekey: string | null = null;
 }

@@ -1,6 +1,6 @@
+import type { AgendaMode } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { BookingDraft } from '../records/booking-draft';
-import type { AgendaMode } from '../records/bus';
 import type { DoctorDetailsRecord, VisitCardEntry } from '../records/doctor-details';
 import type { DoctorListRecord, PlaceChoice, SpecialityItem } from '../records/doctor-search';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';

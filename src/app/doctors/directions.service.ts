@@ -9,7 +9,7 @@ import { Locating } from './locating.service';
 export class DirectionsService {
   private readonly loading = inject(Loading);
   private readonly locator = inject(Locating);
-  private readonly bars = inject(Navigation);
+  private readonly maps = inject(Navigation);
 
   /**
    * Ends in every case, also when the patient refuses. What has no position is looked for by its address; without either there are no directions.
@@ -26,7 +26,7 @@ export class DirectionsService {
     await this.loading
       .during(async () => {
         const start = from ?? (await this.locator.locate({ quiet: anyway }));
-        if (start || anyway) await this.bars.directions(start, to);
+        if (start || anyway) await this.maps.directions(start, to);
       })
       .catch((error: unknown) => console.warn(error));
   }

@@ -1,6 +1,6 @@
 import { environment } from '../../environments/environment';
 import type { LanguageService } from '../core/language.service';
-import type { FollowRecord } from '../records/bus';
+import type { FollowRecord } from '../records/follow';
 
 const noPhoto = ['', 'img-f.svg', 'img-m.svg'];
 

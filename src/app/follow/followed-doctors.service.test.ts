@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { formOf, settled, TestApp } from '../../testing/test-app';
 import { Dialer } from '../device/dialer';
-import type { FollowRecord } from '../records/bus';
+import type { FollowRecord } from '../records/follow';
 import { FollowedDoctors } from './followed-doctors.service';
 
 const doctor: FollowRecord = {

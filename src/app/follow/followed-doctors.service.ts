@@ -4,7 +4,7 @@ import { Panels } from '../core/panels';
 import { OpenPopUp, PopUps } from '../core/pop-ups.service';
 import { Dialer } from '../device/dialer';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
-import type { FollowRecord } from '../records/bus';
+import type { FollowRecord } from '../records/follow';
 import { followName, followPhoto } from './follow-record';
 
 /** What a patient does with the doctors whom he follows, wherever their cards stand. */

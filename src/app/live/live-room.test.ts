@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { patient, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
+import { WayIn } from '../core/way-in.service';
 import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
 import { LiveRoom } from './live-room';
@@ -14,6 +15,9 @@ it.each<[string, boolean, SessionIdentity, boolean]>([
   const [device, session] = [TestBed.inject(DeviceStore), TestBed.inject(Session)];
   TestBed.inject(LiveRoom);
   await app.signIn(patient);
+  await settled();
+  // He has followed a link since.
+  TestBed.inject(WayIn).Routing = true;
   await device.set('live-call', { id: '8', since: Date.now() });
   await device.set('User_telemed', { telekey: 'abcdefghij', name: 'Amal', data: '{}' });
   await session.logout({ expired });

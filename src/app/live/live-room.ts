@@ -39,7 +39,7 @@ export class LiveRoom {
   );
 
   constructor() {
-    void inject(FirstDrawing).done.then(() => this.resume());
+    void inject(FirstDrawing).done.then(() => (this.wayIn.Routing ? undefined : this.resume()));
     // What he has is put away with the session. If that ended by itself, he is led back after his new log-in.
     this.auth.lost.subscribe(({ id_login }) => {
       const left = Promise.all([this.device.get('live-call'), this.device.get('User_telemed')]);
@@ -57,7 +57,7 @@ export class LiveRoom {
 
   /** The app was closed during a call, or while the patient waited: the other one may count on him. */
   private async resume(): Promise<void> {
-    if (!this.auth.isAuthenticated() || this.wayIn.Routing()) return;
+    if (!this.auth.isAuthenticated()) return;
     if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
     await this.firstScreen.settled;
     await this.open();

@@ -2,8 +2,17 @@ import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { Countdown } from '../core/countdown';
 import { personal } from '../core/personal';
-import type { ChatBanner } from '../records/bus';
 import { SocketGlobalService } from './socket-global.service';
+
+/** A message that arrived while the app is open. */
+export interface ChatBanner {
+  /** The sender's log-in. */
+  id: string;
+  name: string;
+  txt: string;
+  img?: string;
+  speciality?: string;
+}
 
 /** By then the push of a message has come that was told live. */
 const pushDelay = 20_000;

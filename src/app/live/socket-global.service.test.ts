@@ -57,7 +57,7 @@ describe('SocketGlobalService', () => {
 
   it('joins once for a session, however often it is restored', async () => {
     server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
-    await TestBed.inject(Session).checkToken(true);
+    await TestBed.inject(Session).checkToken();
     expect(server.take()).toEqual(['join_doctor']);
     expect(socket.users_connected()).toHaveLength(1);
   });

@@ -24,7 +24,7 @@ describe('DeeplinkService', () => {
   let auth: Session;
 
   async function start(): Promise<void> {
-    await auth.checkToken(true);
+    await auth.checkToken();
     await TestBed.inject(Router).navigateByUrl('/first-screen');
     await settled();
     app.opened.length = 0;

@@ -67,7 +67,7 @@ describe('NotificationsService', () => {
   async function start(identity?: SessionIdentity): Promise<void> {
     if (identity) await app.signedIn(identity);
     const service = TestBed.inject(NotificationsService);
-    await TestBed.inject(Session).checkToken(true);
+    await TestBed.inject(Session).checkToken();
     await service.start();
     await settled();
     app.opened.length = 0;

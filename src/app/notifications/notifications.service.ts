@@ -169,7 +169,7 @@ export class NotificationsService {
   }
 
   private byRole(type: string, detail: Readonly<Record<string, unknown>> | null, push: PushMessage): Destination | undefined {
-    this.wayIn.Routing.set(true);
+    this.wayIn.Routing = true;
     if (this.auth.isAuthenticatedMedecin()) return () => this.openDashboard(type, detail, push.tapped);
     const known = this.auth.isAuthenticatedPatient()
       ? this.router.config.some(({ path }) => `/${path}` === type)

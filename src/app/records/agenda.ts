@@ -94,6 +94,9 @@ export interface AgendaEvent {
   removeby?: { by: string; date: string };
 }
 
+/** What the agenda shows at once. */
+export type AgendaMode = 'Jour' | 'Semaines' | 'Mois' | 'Planning';
+
 /** One day's appointments, the earliest first. */
 export interface AgendaDay {
   /** "DD/MM/YYYY" */

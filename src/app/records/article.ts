@@ -1,4 +1,4 @@
-import type { FollowRecord } from './bus';
+import type { FollowRecord } from './follow';
 import type { RecordId } from './teleconsult';
 
 /** An article of the health magazine. */

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/reset-step.component';
 
-/** The code that was sent by e-mail; a right one leads to the new password. */
+/** Over `ResetpwdPage`: the code that was sent by e-mail; a right one leads to the new password. */
 @Component({
   selector: 'app-check-code-reset-pwd',
   imports: [IonButton, IonContent, ResetStepComponent],

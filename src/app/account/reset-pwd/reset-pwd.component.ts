@@ -6,7 +6,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.component';
 
-/** A forgotten password in three steps, with a way back from each. */
+/** What the log-in opens for a forgotten password: three steps, with a way back from each. */
 @Component({
   selector: 'app-reset-pwd',
   imports: [IonButton, IonContent, PageHeaderComponent, ResetStepComponent],

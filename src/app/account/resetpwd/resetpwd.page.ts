@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopUps } from '../../core/pop-ups.service';
 import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/reset-step.component';
 
-/** A forgotten password, for those who come by this address: names the account; two panels over the page do the rest. */
+/** A forgotten password, for those who come by this address; the log-in opens `ResetPwdComponent`. Names the account: two panels do the rest. */
 @Component({
   selector: 'app-resetpwd',
   imports: [IonButton, IonContent, ResetStepComponent],

@@ -5,7 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/reset-step.component';
 
-/** The new password after a confirmed code; leads to the log-in. */
+/** Over `ResetpwdPage`: the new password after a confirmed code; leads to the log-in. */
 @Component({
   selector: 'app-set-pwd-reset-pwd',
   imports: [IonButton, IonContent, ResetStepComponent],

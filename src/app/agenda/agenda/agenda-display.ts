@@ -6,8 +6,7 @@ import { sameDay } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
-import type { AgendaEvent, PatientRecord } from '../../records/agenda';
-import type { AgendaMode } from '../../records/bus';
+import type { AgendaEvent, AgendaMode, PatientRecord } from '../../records/agenda';
 import type { CalendarEntry, CalendarMode } from '../../ui/dates/calendar/calendar';
 import { dayKey, daysShown, indexByDay } from '../../ui/dates/calendar/calendar-days';
 

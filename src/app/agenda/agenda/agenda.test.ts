@@ -7,7 +7,7 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TelemedService } from '../../live/telemed.service';
-import type { AgendaMode } from '../../records/bus';
+import type { AgendaMode } from '../../records/agenda';
 import type { SessionIdentity } from '../../records/session';
 import { Agenda } from '../agenda.service';
 import { AgendaDisplay } from './agenda-display';

@@ -154,7 +154,8 @@ export class EditorWrites {
         send: (now?: AgendaEvent) => this.write(appid, action, now),
         done: () => words[action],
       }));
-      const response = await (appid ? this.decide(steps) : steps[0]?.send());
+      const event = appid ? this.editor.event() : null;
+      const response = await (event ? this.decide(event, steps) : steps[0]?.send());
       this.action = true;
       const title = titles.get(response);
       this.dismiss(title ? { type: 'success', title } : null);
@@ -170,9 +171,7 @@ export class EditorWrites {
   }
 
   /** Does something about the appointment on show. If that fails, it is shown as it is by now: the next try is about that. */
-  private async decide<T>(steps: readonly Step<AgendaEvent, T>[]): Promise<T | undefined> {
-    const event = this.editor.event();
-    if (!event) return undefined;
+  private async decide<T>(event: AgendaEvent, steps: readonly Step<AgendaEvent, T>[]): Promise<T | undefined> {
     let now: AgendaEvent | null | undefined;
     const look = async () => {
       now = null;
@@ -223,8 +222,9 @@ export class EditorWrites {
       send,
       done: ({ telekey }: AgendaEvent): Reply => ({ telekey }),
     };
+    const event = this.editor.convetedTelemed() ? this.editor.event() : null;
     const created = await this.loadData.run(async () =>
-      this.editor.convetedTelemed() ? ((await this.decide([conversion])) ?? {}) : this.create('Teleconsult/', fields()),
+      event ? ((await this.decide(event, [conversion])) ?? {}) : this.create('Teleconsult/', fields()),
     );
     if (!created) return;
     this.action = true;

@@ -76,6 +76,7 @@ export function footerButtons({ mode, status, begun, toCome, moved, changed, onL
           : button('confirm', 'Confirmer Rdv', 'success', { half, disabled: onLeave, spins: ['confirm'] }),
       ];
     default:
+      status satisfies 'Supprimé' | undefined;
       return [];
   }
 }

@@ -9,6 +9,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { chipLook, eventLook, LookKind } from '../event-look';
+import { stateOf } from '../rdv-states';
 import type { CardsHost } from './cards-host';
 
 const pageSize = 3;
@@ -71,7 +72,7 @@ export class ListeventComponent {
   protected chip(event: AgendaEvent): { text: string; color: string; background: string } {
     const background = chipLook(event, this.worker.loadedAt());
     if (!event.telemed) {
-      return { text: event.type === 'Noshow' ? "Patient ne s'est pas présenté" : event.type, color: this.look(event, 'icon'), background };
+      return { text: stateOf(event.type).text ?? event.type, color: this.look(event, 'icon'), background };
     }
     return event.payed === 0
       ? { text: 'Impayée', color: 'var(--agenda-annule-ink)', background }

@@ -1,12 +1,9 @@
 import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { Messages } from '../../chat/messages.service';
-import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -27,11 +24,8 @@ import { BookingDrafts } from '../booking-draft.service';
 export class UserRdvSucessComponent implements OnInit {
   private readonly auth = inject(Session);
   private readonly drafts = inject(BookingDrafts);
-  private readonly firstScreen = inject(FirstScreen);
   private readonly inbox = inject(Messages);
-  private readonly navigation = inject(NavController);
   protected readonly popUp = inject(PopUp);
-  private readonly router = inject(Router);
   private readonly statusBar = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
@@ -63,13 +57,6 @@ export class UserRdvSucessComponent implements OnInit {
       this.statusBar.PopUpShow.next(false);
       await this.thirdParty.rediraction();
     });
-  }
-
-  /** The new session opens the patient's home beneath, unless a link was followed earlier in this run. */
-  protected async signedIn(): Promise<void> {
-    this.index.set(2);
-    await this.firstScreen.settled;
-    if (this.router.url.startsWith('/new-login')) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   protected sendMsg(): Promise<void> {

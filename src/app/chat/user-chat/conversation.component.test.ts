@@ -58,7 +58,7 @@ describe('ConversationComponent', () => {
     app = new TestApp();
     await app.signedIn(identity);
     vi.spyOn(TestBed.inject(LanguageService), 'section').mockImplementation((name) => signal(french[name]));
-    await TestBed.inject(Session).checkToken(true);
+    await TestBed.inject(Session).checkToken();
     await enter(more);
   }
 

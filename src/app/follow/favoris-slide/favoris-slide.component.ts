@@ -4,7 +4,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { DeviceStore } from '../../device/store';
 import { visitTime } from '../../doctors/visit-time';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import {
   calendar,

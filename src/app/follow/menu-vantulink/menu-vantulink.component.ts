@@ -13,7 +13,7 @@ import { Choices } from '../../core/choices.service';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { DeviceStore } from '../../device/store';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** How long a doctor is silenced; for ever where no hours stand. */

@@ -4,7 +4,7 @@ import type { SwiperOptions } from 'swiper/types';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
 

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { LanguageService } from '../../core/language.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { followName } from '../follow-record';
 

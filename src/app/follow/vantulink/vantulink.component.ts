@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addOutline, peopleOutline } from 'ionicons/icons';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';

@@ -2,7 +2,7 @@ import { listOf } from '../../core/form';
 import { followPhoto } from '../../follow/follow-record';
 import { picturedArticles } from '../../magazine/articles';
 import type { FollowedArticle } from '../../records/article';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import type { AnsweredQuestion, QuestionRecord } from '../../records/question';
 
 /** The ids as the server reads them: "(7,12,40)". */

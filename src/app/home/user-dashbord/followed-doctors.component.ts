@@ -5,7 +5,7 @@ import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
 import { FollowedDoctors } from '../../follow/followed-doctors.service';
 import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import { addOutline, ellipsisHorizontal } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';

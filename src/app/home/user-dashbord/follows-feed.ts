@@ -7,7 +7,7 @@ import { DeviceStore } from '../../device/store';
 import type { Stored } from '../../device/stored-keys';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import type { FollowedArticle } from '../../records/article';
-import type { FollowRecord } from '../../records/bus';
+import type { FollowRecord } from '../../records/follow';
 import type { AnsweredQuestion } from '../../records/question';
 import { answersOf, articleOf, idList } from './follow-order';
 

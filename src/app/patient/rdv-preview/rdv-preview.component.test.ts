@@ -1,9 +1,7 @@
-import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
 import { doctor, formOf, patient, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { WayIn } from '../../core/way-in.service';
 import { RdvPreviewComponent } from './rdv-preview.component';
 
 it.each([
@@ -19,8 +17,6 @@ it.each([
       { provide: ThirdPartyApiService, useValue: { GoogleLogin } },
     ],
   );
-  // The link has chosen the screen.
-  TestBed.inject(WayIn).Routing.set(true);
   const screen = await show(RdvPreviewComponent, { rdv: { id_appointment: '1', date_time: '23-12-2026 09:00' } });
   await screen.tap('Continuez avec Google');
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());

@@ -73,6 +73,7 @@ export class RdvPreviewComponent {
   }
 
   protected async signedIn(): Promise<void> {
+    await this.firstScreen.settled;
     // A doctor may have signed in: the patients' agenda is no place for him.
     await (this.auth.isAuthenticatedPatient() ? this.redirection() : this.back());
   }

@@ -4,7 +4,7 @@ import { AgendaTaps, NewEntry } from '../../agenda/agenda/agenda-taps';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import type { AgendaMode } from '../../records/bus';
+import type { AgendaMode } from '../../records/agenda';
 
 /** What the dashboard's floating buttons and bars show and do. */
 @Service({ autoProvided: false })

@@ -14,7 +14,7 @@ import {
 } from 'ionicons/icons';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
-import type { AgendaMode } from '../../records/bus';
+import type { AgendaMode } from '../../records/agenda';
 import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
 import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';

@@ -8,7 +8,7 @@ import { close } from 'ionicons/icons';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import { DeviceStore } from '../../device/store';
-import type { AgendaMode } from '../../records/bus';
+import type { AgendaMode } from '../../records/agenda';
 import { RadioKeyDirective } from '../../ui/fields/radio-key.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { modeIcons } from './mode-icons';

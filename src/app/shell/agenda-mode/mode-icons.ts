@@ -1,4 +1,4 @@
-import type { AgendaMode } from '../../records/bus';
+import type { AgendaMode } from '../../records/agenda';
 
 const frame = (inside: string) =>
   `data:image/svg+xml;utf8,<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 24 24' fill='none' stroke='currentColor' stroke-width='1.8' stroke-linecap='round' stroke-linejoin='round'>${inside}</svg>`;

@@ -2,8 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
-import { MessageNotices } from '../../live/message-notices.service';
-import type { ChatBanner } from '../../records/bus';
+import { type ChatBanner, MessageNotices } from '../../live/message-notices.service';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 /** A message that arrived while the app is open. A tap leads to its conversation. */

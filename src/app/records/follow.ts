@@ -1,17 +1,5 @@
-export type AgendaMode = 'Jour' | 'Semaines' | 'Mois' | 'Planning';
-
 export interface FollowEvent {
   doctor: string;
-}
-
-/** A message that arrived while the app is open. */
-export interface ChatBanner {
-  /** The sender's log-in. */
-  id: string;
-  name: string;
-  txt: string;
-  img?: string;
-  speciality?: string;
 }
 
 /** A doctor whom the patient follows. */
