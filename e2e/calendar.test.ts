@@ -73,8 +73,19 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   await expect(title(page)).toHaveText(`Février ${year + 1}`);
 });
 
-test('a week begins with its first appointment, whatever the day before it showed', async ({ page, sandbox }) => {
+test('an appointment changes in place when it is read again; a week begins with its first one, whatever the day before it showed', async ({
+  page,
+  sandbox,
+}) => {
   await openCalendar(page, sandbox, 'Jour');
+  await calendar(page)
+    .getByRole('button', { name: /Confirmé/ })
+    .first()
+    .focus();
+  for (const one of sandbox.world.appointments.where(({ status }) => status === 'confirmed')) one.status = 'missed';
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.locator(':focus')).toContainText('Noshow');
+
   await page.getByRole('button', { name: 'Précédent' }).click();
   const eight = calendar(page).getByText('08:00', { exact: true });
   await expect(eight).not.toBeInViewport();

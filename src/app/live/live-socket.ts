@@ -14,8 +14,9 @@ export class SocketLibrary {
   async create(address: string): Promise<Socket> {
     await this.firstDrawing.done;
     const options = { transports: ['polling'], autoConnect: false, forceNew: true, withCredentials: false };
-    if (await isOlder(address)) return asNewer((await import('socket.io-client-2/dist/socket.io.slim.js')).default(address, options));
-    return (await import('socket.io-client')).io(address, options);
+    // Most servers are of our age: their client is there as soon as they have answered.
+    const [older, { io }] = await Promise.all([isOlder(address), import('socket.io-client')]);
+    return older ? asNewer((await import('socket.io-client-2/dist/socket.io.slim.js')).default(address, options)) : io(address, options);
   }
 }
 

@@ -63,7 +63,7 @@ export class AgendaDisplay {
     const made =
       entries.get(key)
       ?? (events.get(key) ?? [])
-        .map((item) => ({ start: item.startTime, end: item.endTime, allDay: item.allDay, item }))
+        .map((item) => ({ id: item.id_appointment, start: item.startTime, end: item.endTime, allDay: item.allDay, item }))
         .sort((a, b) => a.start.getTime() - b.start.getTime());
     entries.set(key, made);
     return made;

@@ -51,7 +51,7 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
   templateUrl: './user-telemedcine.page.html',
   styles: `
     /* A docked sheet hides nothing of the page. */
-    .above-sheet { --padding-bottom: calc(18.75rem + 10px) }
+    .above-sheet { --padding-bottom: calc(200px + 7rem) }
     .skeleton { block-size: 240px; border-radius: var(--radius) }
   `,
 })

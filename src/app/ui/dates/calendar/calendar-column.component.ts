@@ -11,7 +11,7 @@ import { columnPieces, Hours, placeOf, rowOf } from './hour-grid';
     @for (piece of pieces(); track piece.row) {
       @if (piece.entries.length) {
         @if (placed()) {
-          @for (one of begun()[piece.row]; track one.entry.item) {
+          @for (one of begun()[piece.row]; track one.entry.id) {
             <div class="entry" [style.--top]="one.top" [style.--height]="one.height" [style.--column]="one.column" [style.--columns]="one.columns">
               <ng-container [ngTemplateOutlet]="calendar().drawings().dayEntry" [ngTemplateOutletContext]="{ $implicit: one }" />
             </div>

@@ -4,6 +4,8 @@ export type CalendarMode = 'month' | 'week' | 'day';
 
 /** Something of the host's that takes place, and when. */
 export interface CalendarEntry<T> {
+  /** The same when the host has read it again: its drawing stays, and whoever is just tapping it hits it. */
+  id: string;
   start: Date;
   end: Date;
   /** It has a day, but no time. */

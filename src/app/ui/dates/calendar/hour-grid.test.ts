@@ -2,7 +2,7 @@ import type { CalendarEntry } from './calendar';
 import { columnPieces, grownHours, placeOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
 
 const at = (time: string) => new Date(`2026-12-23T${time}:00`);
-const entry = (from: string, to: string): CalendarEntry<string> => ({ start: at(from), end: at(to), allDay: false, item: from });
+const entry = (from: string, to: string): CalendarEntry<string> => ({ id: from, start: at(from), end: at(to), allDay: false, item: from });
 const hours = { startHour: 8.5, endHour: 11, slot: 30 };
 const time = (date: Date) => date.toTimeString().slice(0, 5);
 
