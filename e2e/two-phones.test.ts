@@ -43,7 +43,7 @@ const rib = '10006035183598478831';
 
 async function editProfile(page: Page, tab: string): Promise<void> {
   await open(page, '/new-profil');
-  await page.locator('app-new-profil').getByRole('tab', { name: tab, exact: true }).click();
+  await page.getByRole('tablist', { name: 'Profil' }).getByRole('tab', { name: tab, exact: true }).click();
 }
 
 async function saveProfile(page: Page): Promise<void> {
@@ -389,7 +389,9 @@ const stories: Story[] = [
       await page.locator('app-mesquestions').getByRole('button', { name: 'Supprimer' }).click();
       await page.getByRole('button', { name: 'Oui' }).click();
       await expect(page.locator('app-mesquestions')).toContainText('Consultez ce soir.');
-      await page.locator('app-mesquestions').getByRole('button', { name: 'Retour' }).click();
+      // Not by the arrow: the notice of the answer may come to lie over it.
+      await expect(page.locator('app-loading-overlay .backdrop')).toHaveCount(0);
+      await page.goBack();
       await expect(page.locator('app-own-question').filter({ hasText: 'Sport et tension' })).toContainText('Consultez ce soir.');
     },
     remains: (world) => answersOf(world).some(({ text, question }) => text === 'Consultez ce soir.' && world.questions.get(question)),
