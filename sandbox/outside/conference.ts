@@ -21,7 +21,9 @@ const icons = {
 };
 
 const control = (action: keyof typeof icons, label: string, more = '') =>
-  html`<button type="button" data-action="${action}" class="${action}" aria-label="${label}" title="${label}" ${raw(more)}><svg viewBox="0 0 24 24">${raw(icons[action])}</svg></button>`;
+  html`<button type="button" data-action="${action}" class="${action}" aria-label="${label}" title="${label}" ${raw(more)}
+    ><svg viewBox="0 0 24 24">${raw(icons[action])}</svg></button
+  >`;
 
 /** Tells the guests of a room who is there, and carries what two of them need to see and hear each other. */
 function host(rooms: Map<string, Guest[]>, room: string, socket: WebSocket): void {
@@ -55,14 +57,15 @@ export function registerConference(app: Hono, server: Server): () => void {
     context.html(
       page(
         'Consultation vidéo',
-        html`
-    <header><span id="subject">Consultation</span><time id="time">00:00</time></header>
-    <div class="people" id="people"><p class="over" id="hint">Connexion à la salle…</p></div>
-    <form class="chat" id="chat" hidden><ul class="plain" id="lines"></ul><input id="line" aria-label="Message à tous" autocomplete="off" /></form>
-    <nav inert>
-      ${control('audio', 'Microphone', 'aria-pressed="true"')}${control('video', 'Caméra', 'aria-pressed="true"')}
-      ${control('chat', 'Ouvrir la discussion')}${control('file', 'Ouvrir la fiche patient')}${control('end', 'Raccrocher')}
-    </nav>`,
+        html` <header><span id="subject">Consultation</span><time id="time">00:00</time></header>
+          <div class="people" id="people"><p class="over" id="hint">Connexion à la salle…</p></div>
+          <form class="chat" id="chat" hidden
+            ><ul class="plain" id="lines"></ul><input id="line" aria-label="Message à tous" autocomplete="off"
+          /></form>
+          <nav inert>
+            ${control('audio', 'Microphone', 'aria-pressed="true"')}${control('video', 'Caméra', 'aria-pressed="true"')}
+            ${control('chat', 'Ouvrir la discussion')}${control('file', 'Ouvrir la fiche patient')}${control('end', 'Raccrocher')}
+          </nav>`,
         { script: 'conference', layout: 'meet' },
       ),
     ),

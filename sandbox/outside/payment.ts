@@ -23,7 +23,7 @@ export function registerPayment(app: Hono, world: World): void {
         page(
           'Paiement',
           html`<h1>Rien à payer</h1><p>Aucune téléconsultation payante ne porte ce numéro.</p>
-        <a class="button plain" href="/web/payment_ko?id_teleconsult=${id ?? ''}">Retour</a>`,
+            <a class="button plain" href="/web/payment_ko?id_teleconsult=${id ?? ''}">Retour</a>`,
         ),
         404,
       );
@@ -32,19 +32,18 @@ export function registerPayment(app: Hono, world: World): void {
     return context.html(
       page(
         'Paiement',
-        html`
-      <h1>Paiement sécurisé</h1>
-      <p class="muted">Banque de démonstration : aucune carte n’est débitée.</p>
-      <section class="card">
-        <p>Téléconsultation avec ${world.nameOf(world.doctors.at(appointment.doctor).login)}, le ${slashDayTime(appointment.start)}</p>
-        <p class="amount">${amount} ${currencies[currency]}</p>
-        <form method="post" class="stack">
-          <input type="hidden" name="id" value="${appointment.id}" />
-          <input type="hidden" name="currency" value="${currency}" />
-          <button name="answer" value="pay">Payer</button>
-          <button name="answer" value="refuse" class="plain">Refuser le paiement</button>
-        </form>
-      </section>`,
+        html` <h1>Paiement sécurisé</h1>
+          <p class="muted">Banque de démonstration : aucune carte n’est débitée.</p>
+          <section class="card">
+            <p>Téléconsultation avec ${world.nameOf(world.doctors.at(appointment.doctor).login)}, le ${slashDayTime(appointment.start)}</p>
+            <p class="amount">${amount} ${currencies[currency]}</p>
+            <form method="post" class="stack">
+              <input type="hidden" name="id" value="${appointment.id}" />
+              <input type="hidden" name="currency" value="${currency}" />
+              <button name="answer" value="pay">Payer</button>
+              <button name="answer" value="refuse" class="plain">Refuser le paiement</button>
+            </form>
+          </section>`,
       ),
     );
   });

@@ -35,10 +35,13 @@ export function registerPlatform(app: Hono): void {
       page(
         title,
         html`<h1>${title}</h1>
-      <section class="card">
-        <p>Vantu met en relation des patients et des médecins. Vos données de santé ne sont lues que par vous et par les praticiens que vous consultez.</p>
-        <p>Cette page tient la place du texte publié sur le site de la plateforme.</p>
-      </section>`,
+          <section class="card">
+            <p
+              >Vantu met en relation des patients et des médecins. Vos données de santé ne sont lues que par vous et par les praticiens que
+              vous consultez.</p
+            >
+            <p>Cette page tient la place du texte publié sur le site de la plateforme.</p>
+          </section>`,
       ),
     );
   });
@@ -47,8 +50,12 @@ export function registerPlatform(app: Hono): void {
       page(
         'Inscription des praticiens',
         html`<h1>Rejoindre Vantu</h1>
-    <section class="card"><p>Les médecins s’inscrivent sur le site de la plateforme. Sur ce site de démonstration, utilisez un compte de la
-      <a href="/sandbox/">page des comptes</a>.</p></section>`,
+          <section class="card"
+            ><p
+              >Les médecins s’inscrivent sur le site de la plateforme. Sur ce site de démonstration, utilisez un compte de la
+              <a href="/sandbox/">page des comptes</a>.</p
+            ></section
+          >`,
       ),
     ),
   );
@@ -63,7 +70,9 @@ export function registerPlatform(app: Hono): void {
       page(
         'Vantu',
         html`<h1>Vantu</h1>
-    <section class="card"><p>Cette page du site s’ouvre dans l’application.</p><p><code>${new URL(context.req.url).pathname}</code></p></section>`,
+          <section class="card"
+            ><p>Cette page du site s’ouvre dans l’application.</p><p><code>${new URL(context.req.url).pathname}</code></p></section
+          >`,
       ),
     ),
   );

@@ -8,17 +8,19 @@ export type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 /** A small page of the outside world. Its `script` is a file of `browser/`. */
 export function page(title: string, body: Markup, { script = '', layout = '' } = {}): Markup {
   return html`<!doctype html>
-<html lang="fr">
-  <head>
-    <meta charset="utf-8" />
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${title}</title>
-    <link rel="icon" href="data:," />
-    <link rel="stylesheet" href="/sandbox/page.css" />
-    ${script ? html`<script type="module" src="/sandbox/browser/${script}.js"></script>` : ''}
-  </head>
-  <body><main class="${layout}">${body}</main></body>
-</html>`;
+    <html lang="fr">
+      <head>
+        <meta charset="utf-8" />
+        <meta name="viewport" content="width=device-width, initial-scale=1" />
+        <title>${title}</title>
+        <link rel="icon" href="data:," />
+        <link rel="stylesheet" href="/sandbox/page.css" />
+        ${script ? html`<script type="module" src="/sandbox/browser/${script}.js"></script>` : ''}
+      </head>
+      <body
+        ><main class="${layout}">${body}</main></body
+      >
+    </html>`;
 }
 
 const folder = new URL('./', import.meta.url);

@@ -84,69 +84,81 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
     return context.html(
       page(
         'Vantu : le monde extérieur',
-        html`
-      <h1>Le monde extérieur de Vantu</h1>
-      <p class="muted">SMS, e-mails et notifications envoyés par la plateforme, et de quoi agir sur le téléphone simulé.
-        <a href="/" target="_blank">Ouvrir l’application</a></p>
-      <div class="columns">
-        <section class="card">
-          <h2>Boîte d’envoi</h2>
-          <ul class="plain" id="outbox" aria-live="polite"></ul>
-        </section>
-        <div>
-          <section class="card">
-            <h2>Comptes de démonstration</h2>
-            <ul class="plain">${people.map(({ email, password, who }) => html`<li>${who}<br /><code>${email}</code> <code>${password}</code></li>`)}</ul>
-          </section>
-          <section class="card">
-            <h2>Téléphone simulé</h2>
-            <label>Destinataire <select id="phone"><option value="">Tous les téléphones</option></select></label>
-            <form data-post="/sandbox/phone/push">
-              <label>Notification
-                <select name="type">${Object.entries({ ...pushTypes, '/agenda': openingPush(world) }).map(([type, detail]) => html`<option data-detail="${detail}">${type}</option>`)}</select></label>
-              <label>Détail (JSON) <textarea name="detail" rows="2" spellcheck="false">{}</textarea></label>
-              <label>Titre <input name="title" value="Vantu" /></label>
-              <label>Texte <input name="body" value="Vous avez une nouvelle notification" /></label>
-              <label class="inline"><input type="checkbox" name="tapped" /> L’utilisateur la touche</label>
-              <button>Envoyer la notification</button>
-            </form>
-          </section>
-          <section class="card">
-            <form data-post="/sandbox/phone/link">
-              <label>Lien à ouvrir <input name="url" type="url" required placeholder="https://" /></label>
-              <button>Ouvrir sur le téléphone</button>
-            </form>
-          </section>
-          <section class="card">
-            <form data-post="/sandbox/phone/sms">
-              <label>SMS <input name="text" required value="1234 est votre code Vantu. SimVantu+01" /></label>
-              <button>Envoyer le SMS</button>
-            </form>
-          </section>
-          <section class="card">
-            <form data-post="/sandbox/ring"><button class="plain">Une patiente appelle Dr Salma Ben Youssef</button></form>
-          </section>
-          <section class="card">
-            <form data-post="/sandbox/phone/back"><button class="plain">Touche retour du téléphone</button></form>
-          </section>
-          <section class="card" id="payouts" hidden><h2>Virements demandés</h2><ul class="plain"></ul></section>
-          <section class="card">
-            <h2>Pannes</h2>
-            <form data-post="/sandbox/faults">
-              <label>Prochaine réponse de <input name="endpoint" required placeholder="login" /></label>
-              <div class="row">
-                <label class="grow">Statut HTTP <input name="status" type="number" placeholder="500" /></label>
-                <label class="grow">Retard (ms) <input name="delay" type="number" placeholder="0" /></label>
-              </div>
-              <button class="plain">Provoquer la panne</button>
-            </form>
-          </section>
-          <section class="card">
-            <form data-post="/sandbox/reset"><button class="plain">Repartir des données de démonstration</button></form>
-          </section>
-          <p role="status" id="status"></p>
-        </div>
-      </div>`,
+        html` <h1>Le monde extérieur de Vantu</h1>
+          <p class="muted"
+            >SMS, e-mails et notifications envoyés par la plateforme, et de quoi agir sur le téléphone simulé.
+            <a href="/" target="_blank">Ouvrir l’application</a></p
+          >
+          <div class="columns">
+            <section class="card">
+              <h2>Boîte d’envoi</h2>
+              <ul class="plain" id="outbox" aria-live="polite"></ul>
+            </section>
+            <div>
+              <section class="card">
+                <h2>Comptes de démonstration</h2>
+                <ul class="plain"
+                  >${people.map(({ email, password, who }) => html`<li>${who}<br /><code>${email}</code> <code>${password}</code></li>`)}</ul
+                >
+              </section>
+              <section class="card">
+                <h2>Téléphone simulé</h2>
+                <label
+                  >Destinataire
+                  <select id="phone"
+                    ><option value="">Tous les téléphones</option></select
+                  ></label
+                >
+                <form data-post="/sandbox/phone/push">
+                  <label
+                    >Notification
+                    <select name="type"
+                      >${Object.entries({ ...pushTypes, '/agenda': openingPush(world) }).map(([type, detail]) => html`<option data-detail="${detail}">${type}</option>`)}</select
+                    ></label
+                  >
+                  <label>Détail (JSON) <textarea name="detail" rows="2" spellcheck="false">{}</textarea></label>
+                  <label>Titre <input name="title" value="Vantu" /></label>
+                  <label>Texte <input name="body" value="Vous avez une nouvelle notification" /></label>
+                  <label class="inline"><input type="checkbox" name="tapped" /> L’utilisateur la touche</label>
+                  <button>Envoyer la notification</button>
+                </form>
+              </section>
+              <section class="card">
+                <form data-post="/sandbox/phone/link">
+                  <label>Lien à ouvrir <input name="url" type="url" required placeholder="https://" /></label>
+                  <button>Ouvrir sur le téléphone</button>
+                </form>
+              </section>
+              <section class="card">
+                <form data-post="/sandbox/phone/sms">
+                  <label>SMS <input name="text" required value="1234 est votre code Vantu. SimVantu+01" /></label>
+                  <button>Envoyer le SMS</button>
+                </form>
+              </section>
+              <section class="card">
+                <form data-post="/sandbox/ring"><button class="plain">Une patiente appelle Dr Salma Ben Youssef</button></form>
+              </section>
+              <section class="card">
+                <form data-post="/sandbox/phone/back"><button class="plain">Touche retour du téléphone</button></form>
+              </section>
+              <section class="card" id="payouts" hidden><h2>Virements demandés</h2><ul class="plain"></ul></section>
+              <section class="card">
+                <h2>Pannes</h2>
+                <form data-post="/sandbox/faults">
+                  <label>Prochaine réponse de <input name="endpoint" required placeholder="login" /></label>
+                  <div class="row">
+                    <label class="grow">Statut HTTP <input name="status" type="number" placeholder="500" /></label>
+                    <label class="grow">Retard (ms) <input name="delay" type="number" placeholder="0" /></label>
+                  </div>
+                  <button class="plain">Provoquer la panne</button>
+                </form>
+              </section>
+              <section class="card">
+                <form data-post="/sandbox/reset"><button class="plain">Repartir des données de démonstration</button></form>
+              </section>
+              <p role="status" id="status"></p>
+            </div>
+          </div>`,
         { script: 'people', layout: 'wide' },
       ),
     );

@@ -17,10 +17,14 @@ import {
 @Component({
   imports: [IonContent, IonHeader, IonItem, IonList, IonTitle, IonToolbar],
   template: `
-    <ion-header><ion-toolbar><ion-title>Vantu</ion-title></ion-toolbar></ion-header>
+    <ion-header
+      ><ion-toolbar><ion-title>Vantu</ion-title></ion-toolbar></ion-header
+    >
     <ion-content>
       <ion-list>
-        @for (row of rows; track row) { <ion-item>{{ row }}</ion-item> }
+        @for (row of rows; track row) {
+          <ion-item>{{ row }}</ion-item>
+        }
       </ion-list>
     </ion-content>
   `,

@@ -11,34 +11,97 @@ import { IonIcon } from '../ui/pictures/ion-icon';
   selector: 'button[app-conversation-card]',
   imports: [FallbackPictureDirective, IonIcon],
   template: `
-    @if (picture(); as picture) { <img class="avatar" [src]="picture" alt="" appFallbackPicture="assets/telemed/icon-user.svg" /> } @else { <span class="avatar" aria-hidden="true">{{ initial() }}</span> }
+    @if (picture(); as picture) {
+      <img class="avatar" [src]="picture" alt="" appFallbackPicture="assets/telemed/icon-user.svg" />
+    } @else {
+      <span class="avatar" aria-hidden="true">{{ initial() }}</span>
+    }
     <span class="grow">
       <span class="line">
         <strong class="grow" dir="auto"><ng-content /></strong>
-        @if (unread()) { <i></i> }
-        @if (pinned()) { <ion-icon class="pin" [icon]="pin" /> }
+        @if (unread()) {
+          <i></i>
+        }
+        @if (pinned()) {
+          <ion-icon class="pin" [icon]="pin" />
+        }
       </span>
       <span class="line">
         @if (preview(); as preview) {
-          @if (preview.text) { <span class="text" dir="auto">{{ preview.text }}</span> } @else { <span class="text"><ion-icon [icon]="clip" />{{ attachment() }}</span> }
+          @if (preview.text) {
+            <span class="text" dir="auto">{{ preview.text }}</span>
+          } @else {
+            <span class="text"><ion-icon [icon]="clip" />{{ attachment() }}</span>
+          }
         }
         <small>{{ howLeft() }}</small>
       </span>
     </span>
   `,
   styles: `
-    :host { display: flex; align-items: center; gap: var(--space-3); inline-size: 100% }
-    span.avatar { display: grid; place-items: center; border-radius: var(--radius); color: var(--vantu-accent); font-size: 1.375rem; font-weight: 600 }
-    .line { display: flex; align-items: center; gap: var(--space-2); color: var(--vantu-ink-soft) }
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      inline-size: 100%;
+    }
+    span.avatar {
+      display: grid;
+      place-items: center;
+      border-radius: var(--radius);
+      color: var(--vantu-accent);
+      font-size: 1.375rem;
+      font-weight: 600;
+    }
+    .line {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      color: var(--vantu-ink-soft);
+    }
     /* With large letters its age stands below the message. */
-    .line:last-child { flex-wrap: wrap }
-    .text { flex: 1 0 5rem; inline-size: 0; overflow: hidden; text-overflow: ellipsis; white-space: nowrap }
-    strong { overflow: hidden; color: var(--vantu-ink); font-weight: 500; text-overflow: ellipsis; white-space: nowrap }
-    .text ion-icon { margin-inline-end: 4px; vertical-align: -2px }
-    small { flex: none; margin-inline-start: auto; font-size: 0.75rem }
-    :host(.unread) .line, :host(.unread) strong { color: var(--vantu-ink); font-weight: 700 }
-    .pin { flex: none; color: var(--vantu-accent) }
-    i { flex: none; inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-accent) }
+    .line:last-child {
+      flex-wrap: wrap;
+    }
+    .text {
+      flex: 1 0 5rem;
+      inline-size: 0;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    strong {
+      overflow: hidden;
+      color: var(--vantu-ink);
+      font-weight: 500;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    .text ion-icon {
+      margin-inline-end: 4px;
+      vertical-align: -2px;
+    }
+    small {
+      flex: none;
+      margin-inline-start: auto;
+      font-size: 0.75rem;
+    }
+    :host(.unread) .line,
+    :host(.unread) strong {
+      color: var(--vantu-ink);
+      font-weight: 700;
+    }
+    .pin {
+      flex: none;
+      color: var(--vantu-accent);
+    }
+    i {
+      flex: none;
+      inline-size: 10px;
+      block-size: 10px;
+      border-radius: 50%;
+      background: var(--vantu-accent);
+    }
   `,
   host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
 })

@@ -11,7 +11,9 @@ class MenuComponent {}
 @Component({
   selector: 'app-late',
   imports: [MenuComponent, SideMenuDirective],
-  template: `@if (there()) { <ion-menu menuId="principal" /> }`,
+  template: `@if (there()) {
+    <ion-menu menuId="principal" />
+  }`,
 })
 class LateComponent {
   readonly there = signal(false);

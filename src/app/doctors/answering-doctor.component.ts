@@ -16,10 +16,26 @@ import { doctorPicture } from './doctor-picture';
     </span>
   `,
   styles: `
-    img { flex: none; border-radius: 50%; background: var(--vantu-accent-soft); object-fit: cover }
-    .grow { display: flex; flex-direction: column }
-    strong { overflow: hidden; font-size: 0.9375rem; font-weight: 600; text-overflow: ellipsis; white-space: nowrap }
-    small { line-height: 1.3 }
+    img {
+      flex: none;
+      border-radius: 50%;
+      background: var(--vantu-accent-soft);
+      object-fit: cover;
+    }
+    .grow {
+      display: flex;
+      flex-direction: column;
+    }
+    strong {
+      overflow: hidden;
+      font-size: 0.9375rem;
+      font-weight: 600;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    small {
+      line-height: 1.3;
+    }
   `,
   host: { class: 'row' },
 })

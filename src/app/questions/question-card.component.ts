@@ -15,7 +15,10 @@ import { HighlightDirective } from '../ui/texts/highlight.directive';
       <span appTextHighlight [content]="question().question" [searchTerm]="term()" [dir]="letters(question().question)"></span>
     </button>
     <button type="button" class="plain" (click)="seeDoctor.emit()">
-      <app-answering-doctor [doctor]="question().doctor" [note]="texts()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy']" />
+      <app-answering-doctor
+        [doctor]="question().doctor"
+        [note]="texts()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy']"
+      />
     </button>
     <button type="button" class="plain answer" (click)="read.emit()">{{ texts().Voirreponse }}</button>
   `,

@@ -8,13 +8,35 @@ import { IonIcon } from '../ui/pictures/ion-icon';
   selector: 'app-live-camera',
   imports: [IonIcon],
   template: `
-    @if (stream(); as stream) { <video id="my-video" autoplay playsinline [muted]="true" [srcObject]="stream"></video> } @else { <ion-icon [icon]="camera" /> }
+    @if (stream(); as stream) {
+      <video id="my-video" autoplay playsinline [muted]="true" [srcObject]="stream"></video>
+    } @else {
+      <ion-icon [icon]="camera" />
+    }
   `,
   styles: `
-    :host { display: grid; place-items: center; inline-size: 100%; block-size: 100% }
-    video { inline-size: 100%; block-size: 100%; object-fit: cover; transform: scaleX(-1) }
-    ion-icon { color: var(--vantu-ink-soft); font-size: 72px; animation: wait 1.5s ease-in-out infinite alternate }
-    @keyframes wait { to { opacity: 0.3 } }
+    :host {
+      display: grid;
+      place-items: center;
+      inline-size: 100%;
+      block-size: 100%;
+    }
+    video {
+      inline-size: 100%;
+      block-size: 100%;
+      object-fit: cover;
+      transform: scaleX(-1);
+    }
+    ion-icon {
+      color: var(--vantu-ink-soft);
+      font-size: 72px;
+      animation: wait 1.5s ease-in-out infinite alternate;
+    }
+    @keyframes wait {
+      to {
+        opacity: 0.3;
+      }
+    }
   `,
 })
 export class LiveCameraComponent {

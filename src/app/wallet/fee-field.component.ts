@@ -12,20 +12,46 @@ export function positive(typed: string): number {
   selector: 'app-fee-field',
   imports: [TextFieldComponent],
   template: `
-    <app-text-field inputmode="decimal" [label]="label()" [example]="example()" [(value)]="value" [wrong]="!fee()" [error]="!fee() && 'Honoraires est obligatoire'" />
+    <app-text-field
+      inputmode="decimal"
+      [label]="label()"
+      [example]="example()"
+      [(value)]="value"
+      [wrong]="!fee()"
+      [error]="!fee() && 'Honoraires est obligatoire'"
+    />
     @if (fee(); as fee) {
       <dl>
-        <div><dt>{{ costs() }} ({{ percent() }}%)</dt><dd class="less">- {{ dinars(fee * percent() / 100) }} {{ unit() }}</dd></div>
-        <div><dt>Montant brut</dt><dd>{{ dinars(fee - fee * percent() / 100) }} {{ unit() }}</dd></div>
+        <div
+          ><dt>{{ costs() }} ({{ percent() }}%)</dt><dd class="less">- {{ dinars((fee * percent()) / 100) }} {{ unit() }}</dd></div
+        >
+        <div
+          ><dt>Montant brut</dt><dd>{{ dinars(fee - (fee * percent()) / 100) }} {{ unit() }}</dd></div
+        >
       </dl>
     }
   `,
   styles: `
-    :host { display: block }
-    dl { margin: var(--space-3) var(--space-4) 0 }
-    dl div { display: flex; flex-wrap: wrap; gap: 0 var(--space-3) }
-    dd { margin: 0; margin-inline-start: auto; font-weight: 600; white-space: nowrap }
-    .less { color: var(--vantu-danger) }
+    :host {
+      display: block;
+    }
+    dl {
+      margin: var(--space-3) var(--space-4) 0;
+    }
+    dl div {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 var(--space-3);
+    }
+    dd {
+      margin: 0;
+      margin-inline-start: auto;
+      font-weight: 600;
+      white-space: nowrap;
+    }
+    .less {
+      color: var(--vantu-danger);
+    }
   `,
 })
 export class FeeFieldComponent {

@@ -11,18 +11,49 @@ import { IonIcon } from '../ui/pictures/ion-icon';
   imports: [IonIcon],
   template: `
     <ion-icon [class.out]="out()" [icon]="icon" />
-    <span class="grow"><small class="soft">{{ day() }}</small><span class="line"><ng-content /></span></span>
-    <span class="sum"><b>{{ sum() }}</b> <small>{{ currency() }}</small></span>
+    <span class="grow"
+      ><small class="soft">{{ day() }}</small
+      ><span class="line"><ng-content /></span
+    ></span>
+    <span class="sum"
+      ><b>{{ sum() }}</b> <small>{{ currency() }}</small></span
+    >
   `,
   styles: `
-    :host { flex-wrap: wrap }
-    ion-icon { flex: none; align-self: flex-start; padding: 10px; border-radius: 50%; background: var(--vantu-success-soft); color: var(--vantu-success); font-size: 24px }
-    .out { background: var(--vantu-accent-soft); color: var(--vantu-accent) }
+    :host {
+      flex-wrap: wrap;
+    }
+    ion-icon {
+      flex: none;
+      align-self: flex-start;
+      padding: 10px;
+      border-radius: 50%;
+      background: var(--vantu-success-soft);
+      color: var(--vantu-success);
+      font-size: 24px;
+    }
+    .out {
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent);
+    }
     /* Large letters send the sum below. */
-    .grow { flex-basis: 6.5rem }
-    .line { display: block; overflow-wrap: anywhere }
-    .sum { flex: none; margin-inline-start: auto; text-align: end }
-    .sum b { display: block; font-size: 1.25rem; line-height: 1.2 }
+    .grow {
+      flex-basis: 6.5rem;
+    }
+    .line {
+      display: block;
+      overflow-wrap: anywhere;
+    }
+    .sum {
+      flex: none;
+      margin-inline-start: auto;
+      text-align: end;
+    }
+    .sum b {
+      display: block;
+      font-size: 1.25rem;
+      line-height: 1.2;
+    }
   `,
   host: { class: 'row' },
 })

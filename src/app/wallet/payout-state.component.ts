@@ -23,9 +23,16 @@ import { DrawnSignComponent } from '../ui/pictures/drawn-sign/drawn-sign.compone
     </span>
   `,
   styles: `
-    :host { display: contents }
-    app-drawn-sign { flex: none; inline-size: 56px }
-    b { display: block }
+    :host {
+      display: contents;
+    }
+    app-drawn-sign {
+      flex: none;
+      inline-size: 56px;
+    }
+    b {
+      display: block;
+    }
   `,
 })
 export class PayoutStateComponent {

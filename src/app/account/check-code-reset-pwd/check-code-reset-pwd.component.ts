@@ -11,7 +11,15 @@ import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/
   host: { dir: 'ltr', lang: 'fr' },
   template: `
     <ion-content>
-      <app-reset-step class="card" [step]="1" [texts]="words" [nullIsNone]="true" [account]="{ token: token() }" button="Vérifier" (sent)="verifCode($event)">
+      <app-reset-step
+        class="card"
+        [step]="1"
+        [texts]="words"
+        [nullIsNone]="true"
+        [account]="{ token: token() }"
+        button="Vérifier"
+        (sent)="verifCode($event)"
+      >
         <h1>Vérifier votre email</h1>
         <p class="soft">Entrez le code de vérification que nous avons envoyé à votre email. Celui-ci est composé de 5 chiffres.</p>
         <h2>Code de vérification</h2>
@@ -20,8 +28,13 @@ import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/
     </ion-content>
   `,
   styles: `
-    ion-content { --background: linear-gradient(var(--vantu-brand), var(--vantu-accent-strong)) }
-    .card { display: block; margin: var(--space-4) }
+    ion-content {
+      --background: linear-gradient(var(--vantu-brand), var(--vantu-accent-strong));
+    }
+    .card {
+      display: block;
+      margin: var(--space-4);
+    }
   `,
 })
 export class CheckCodeResetPwdComponent {

@@ -21,9 +21,21 @@ export interface LoginHost {
     }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3); max-inline-size: 480px; margin-inline: auto; padding: var(--space-5) }
-    h1, p { text-align: center }
-    p { margin-block-end: var(--space-3) }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      max-inline-size: 480px;
+      margin-inline: auto;
+      padding: var(--space-5);
+    }
+    h1,
+    p {
+      text-align: center;
+    }
+    p {
+      margin-block-end: var(--space-3);
+    }
   `,
 })
 export class LoginRequiredComponent {

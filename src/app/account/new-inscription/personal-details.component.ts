@@ -15,9 +15,21 @@ import { SignUp } from './sign-up';
   imports: [DateFieldComponent, GenderChoiceComponent, IonButton, PlaceChoiceComponent, TextFieldComponent],
   templateUrl: './personal-details.component.html',
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-4) }
-    .terms { min-block-size: var(--touch) }
-    input { flex: none; inline-size: 24px; block-size: 24px; margin: 0; accent-color: var(--vantu-accent) }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+    }
+    .terms {
+      min-block-size: var(--touch);
+    }
+    input {
+      flex: none;
+      inline-size: 24px;
+      block-size: 24px;
+      margin: 0;
+      accent-color: var(--vantu-accent);
+    }
   `,
 })
 export class PersonalDetailsComponent {

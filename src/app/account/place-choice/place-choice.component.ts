@@ -10,18 +10,38 @@ import { Places } from './places';
   imports: [IonSelect, IonSelectOption],
   template: `
     <ion-select
-      class="framed" interface="action-sheet" [label]="texts().Ville" [cancelText]="texts().annuler" [interfaceOptions]="{ header: texts().Ville }"
-      [class.wrong]="marked() && !places.gouv()" [value]="places.gouv()" (ionChange)="places.changeloc($event.detail.value)" (click)="places.getLocation()" (ionDismiss)="places.getDelegation()"
+      class="framed"
+      interface="action-sheet"
+      [label]="texts().Ville"
+      [cancelText]="texts().annuler"
+      [interfaceOptions]="{ header: texts().Ville }"
+      [class.wrong]="marked() && !places.gouv()"
+      [value]="places.gouv()"
+      (ionChange)="places.changeloc($event.detail.value)"
+      (click)="places.getLocation()"
+      (ionDismiss)="places.getDelegation()"
     >
-      @for (place of places.gouvernorats(); track place.id_location) { <ion-select-option [value]="place">{{ nameOf()(place) }}</ion-select-option> }
+      @for (place of places.gouvernorats(); track place.id_location) {
+        <ion-select-option [value]="place">{{ nameOf()(place) }}</ion-select-option>
+      }
     </ion-select>
     @let closed = !openSelects() && !places.delegations().length && !places.missing();
     <ion-select
-      class="framed" interface="action-sheet" [label]="texts().Delegation" [cancelText]="texts().annuler" [interfaceOptions]="{ header: texts().Delegation }"
-      [class.wrong]="marked() && !places.delegation()" [disabled]="closed" [attr.aria-disabled]="closed"
-      [value]="places.delegation()" (ionChange)="places.delegation.set($event.detail.value)" (click)="places.getDelegation()"
+      class="framed"
+      interface="action-sheet"
+      [label]="texts().Delegation"
+      [cancelText]="texts().annuler"
+      [interfaceOptions]="{ header: texts().Delegation }"
+      [class.wrong]="marked() && !places.delegation()"
+      [disabled]="closed"
+      [attr.aria-disabled]="closed"
+      [value]="places.delegation()"
+      (ionChange)="places.delegation.set($event.detail.value)"
+      (click)="places.getDelegation()"
     >
-      @for (place of places.delegations(); track place.id_location) { <ion-select-option [value]="place">{{ nameOf()(place) }}</ion-select-option> }
+      @for (place of places.delegations(); track place.id_location) {
+        <ion-select-option [value]="place">{{ nameOf()(place) }}</ion-select-option>
+      }
     </ion-select>
   `,
   styles: ':host { display: contents }',

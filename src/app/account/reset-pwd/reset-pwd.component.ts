@@ -18,15 +18,25 @@ import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.co
       <app-page-header [label]="common.retour" [ownBack]="true" (back)="close()" />
       <ion-content>
         <app-reset-step
-          #form [step]="step" [texts]="stepTexts()" [button]="step === 0 ? common.valider : step === 1 ? words.Verifiercode : words.Modifier"
-          [account]="step === 2 ? account() : { token: account().token }" (sent)="next($event)"
+          #form
+          [step]="step"
+          [texts]="stepTexts()"
+          [button]="step === 0 ? common.valider : step === 1 ? words.Verifiercode : words.Modifier"
+          [account]="step === 2 ? account() : { token: account().token }"
+          (sent)="next($event)"
         >
           <h1>{{ step === 0 ? words.Recuperer : step === 1 ? codeTexts().verifiez : words.Changezpwd }}</h1>
           <p class="soft">
-            @if (step === 1) { {{ codeTexts().saisissez }} <bdi>{{ form.email() }}</bdi> } @else { {{ step === 0 ? words.Saisissez : words.TapezNouveau }} }
+            @if (step === 1) {
+              {{ codeTexts().saisissez }} <bdi>{{ form.email() }}</bdi>
+            } @else {
+              {{ step === 0 ? words.Saisissez : words.TapezNouveau }}
+            }
           </p>
           @if (step === 1) {
-            <ion-button fill="clear" [disabled]="!!form.code.left()" (click)="searchMail()">{{ codeTexts().renvoyer }}{{ form.code.left() }}</ion-button>
+            <ion-button fill="clear" [disabled]="!!form.code.left()" (click)="searchMail()"
+              >{{ codeTexts().renvoyer }}{{ form.code.left() }}</ion-button
+            >
           }
           <ion-button fill="clear" (click)="popUp.close()">{{ words.Seconnecter }}</ion-button>
         </app-reset-step>

@@ -51,23 +51,44 @@ export const frenchWords: Words = {
           @switch (shown.step) {
             @case (0) {
               <app-text-field
-                type="email" inputmode="email" autocomplete="username" enterkeyhint="go" [label]="texts().Email" [(value)]="email" [centred]="true" [wrong]="!!error()" [error]="message()"
+                type="email"
+                inputmode="email"
+                autocomplete="username"
+                enterkeyhint="go"
+                [label]="texts().Email"
+                [(value)]="email"
+                [centred]="true"
+                [wrong]="!!error()"
+                [error]="message()"
               />
             }
             @case (1) {
               <app-code-boxes [label]="texts().Code" [(digits)]="code.digits" [wrong]="!!error()" (typed)="sent.emit(send())" />
-              @if (error()) { <p class="field-error" role="alert">{{ message() }}</p> }
+              @if (error()) {
+                <p class="field-error" role="alert">{{ message() }}</p>
+              }
             }
             @case (2) {
               <app-text-field
-                type="password" autocomplete="new-password" [label]="texts().Nouveau" [(value)]="password.pwd1"
-                [wrong]="error() === 'Tropcourt'" [error]="error() === 'Tropcourt' && message()"
+                type="password"
+                autocomplete="new-password"
+                [label]="texts().Nouveau"
+                [(value)]="password.pwd1"
+                [wrong]="error() === 'Tropcourt'"
+                [error]="error() === 'Tropcourt' && message()"
               />
               <app-text-field
-                type="password" autocomplete="new-password" enterkeyhint="go" [label]="texts().Confirmation" [(value)]="password.pwd2"
-                [wrong]="error() === 'identiques'" [error]="error() === 'identiques' && message()"
+                type="password"
+                autocomplete="new-password"
+                enterkeyhint="go"
+                [label]="texts().Confirmation"
+                [(value)]="password.pwd2"
+                [wrong]="error() === 'identiques'"
+                [error]="error() === 'identiques' && message()"
               />
-              @if (error() === 'refuse') { <p class="field-error" role="alert">{{ message() }}</p> }
+              @if (error() === 'refuse') {
+                <p class="field-error" role="alert">{{ message() }}</p>
+              }
               <!-- Tells the phone's password store whose password this is. -->
               <input hidden readonly autocomplete="username" [value]="email()" />
             }

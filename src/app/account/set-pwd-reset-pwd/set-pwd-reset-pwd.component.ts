@@ -12,7 +12,14 @@ import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/
   host: { dir: 'ltr', lang: 'fr' },
   template: `
     <ion-content>
-      <app-reset-step [step]="2" [texts]="words" [nullIsNone]="true" [account]="{ id: id_doctor(), token: token() }" button="Modifier" (sent)="setPassword($event)">
+      <app-reset-step
+        [step]="2"
+        [texts]="words"
+        [nullIsNone]="true"
+        [account]="{ id: id_doctor(), token: token() }"
+        button="Modifier"
+        (sent)="setPassword($event)"
+      >
         <h1>Changer le mot de passe</h1>
         <p class="soft">
           Tapez votre nouveau mot de passe, Nous vous conseillons d’utiliser un mot de passe sûr que vous n’utilisez nulle part ailleurs .

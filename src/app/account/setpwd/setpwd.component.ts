@@ -22,13 +22,30 @@ import { NewPassword } from '../new-password';
           <h1>Changer le mot de passe</h1>
           <p class="soft">Nous vous conseillons d’utiliser un mot de passe sûr que vous n’utilisez nulle part ailleurs</p>
           <app-text-field
-            type="password" autocomplete="current-password" label="Actuel" [(value)]="actuel"
-            [wrong]="actuel_error()" [error]="actuel_error() && 'Votre mot de passe est incorrect.'"
+            type="password"
+            autocomplete="current-password"
+            label="Actuel"
+            [(value)]="actuel"
+            [wrong]="actuel_error()"
+            [error]="actuel_error() && 'Votre mot de passe est incorrect.'"
           />
           <button type="button" class="plain link" (click)="forget()">Mot de passe oublié ?</button>
-          <app-text-field class="hint" type="password" autocomplete="new-password" label="Nouveau" [(value)]="password.pwd1" [error]="short(password.pwd1()) && 'Trop court'" />
           <app-text-field
-            class="hint" type="password" autocomplete="new-password" enterkeyhint="done" label="Confirmer" [(value)]="password.pwd2" [error]="confirmation()"
+            class="hint"
+            type="password"
+            autocomplete="new-password"
+            label="Nouveau"
+            [(value)]="password.pwd1"
+            [error]="short(password.pwd1()) && 'Trop court'"
+          />
+          <app-text-field
+            class="hint"
+            type="password"
+            autocomplete="new-password"
+            enterkeyhint="done"
+            label="Confirmer"
+            [(value)]="password.pwd2"
+            [error]="confirmation()"
           />
           <ion-button type="submit" expand="block" [disabled]="!ready() || busy()">Enregistrer</ion-button>
           <ion-button expand="block" fill="clear" (click)="dismissModal()">Annuler</ion-button>
@@ -37,9 +54,19 @@ import { NewPassword } from '../new-password';
     </ion-content>
   `,
   styles: `
-    .card { display: flex; flex-direction: column; gap: var(--space-4) }
-    .link { align-self: start; color: var(--vantu-accent); font-weight: 500 }
-    .hint { --field-hint: var(--vantu-warning) }
+    .card {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+    }
+    .link {
+      align-self: start;
+      color: var(--vantu-accent);
+      font-weight: 500;
+    }
+    .hint {
+      --field-hint: var(--vantu-warning);
+    }
   `,
 })
 export class SetpwdComponent {

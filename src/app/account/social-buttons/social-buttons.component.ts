@@ -18,16 +18,40 @@ import { ThirdPartyApiService } from '../third-party-api.service';
     </button>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3) }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
     button {
-      min-block-size: 52px; padding: 6px var(--space-4);
-      border: 1px solid transparent; border-radius: var(--radius-full); font: inherit; font-weight: 500; text-transform: inherit; cursor: pointer;
+      min-block-size: 52px;
+      padding: 6px var(--space-4);
+      border: 1px solid transparent;
+      border-radius: var(--radius-full);
+      font: inherit;
+      font-weight: 500;
+      text-transform: inherit;
+      cursor: pointer;
     }
     /* In the line: it stays beside the first word of a text in two. */
-    ion-icon, img { margin-inline-end: var(--space-3); font-size: 24px; vertical-align: -6px }
-    .facebook { background: #1566d6; color: #fff }
-    .google { border-color: #b8c6d0; background: #fff; color: var(--vantu-ink) }
-    .first { order: -1 }
+    ion-icon,
+    img {
+      margin-inline-end: var(--space-3);
+      font-size: 24px;
+      vertical-align: -6px;
+    }
+    .facebook {
+      background: #1566d6;
+      color: #fff;
+    }
+    .google {
+      border-color: #b8c6d0;
+      background: #fff;
+      color: var(--vantu-ink);
+    }
+    .first {
+      order: -1;
+    }
   `,
 })
 export class SocialButtonsComponent {

@@ -20,7 +20,14 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
       <div class="column">
         <img src="assets/img/icon.svg" alt="" width="40" height="40" />
         <h2>{{ texts().title }}</h2>
-        <img class="photo" appFallbackPicture="assets/telemed/noimg.svg" [src]="doctor().img || 'assets/telemed/noimg.svg'" alt="" width="57" height="57" />
+        <img
+          class="photo"
+          appFallbackPicture="assets/telemed/noimg.svg"
+          [src]="doctor().img || 'assets/telemed/noimg.svg'"
+          alt=""
+          width="57"
+          height="57"
+        />
         <p class="soft">{{ texts().suivez }}</p>
         <h1>{{ name() }}</h1>
         <p>{{ texts().descp }}</p>
@@ -29,10 +36,24 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
     </ion-content>
   `,
   styles: `
-    .column { align-items: center; justify-content: center; min-block-size: 100%; text-align: center }
-    .photo { border-radius: var(--radius); background: var(--vantu-accent-soft); object-fit: cover }
-    h1 { font-size: 1.75rem }
-    app-social-buttons { inline-size: 100%; margin-block-start: var(--space-4) }
+    .column {
+      align-items: center;
+      justify-content: center;
+      min-block-size: 100%;
+      text-align: center;
+    }
+    .photo {
+      border-radius: var(--radius);
+      background: var(--vantu-accent-soft);
+      object-fit: cover;
+    }
+    h1 {
+      font-size: 1.75rem;
+    }
+    app-social-buttons {
+      inline-size: 100%;
+      margin-block-start: var(--space-4);
+    }
   `,
 })
 export class VantulinkLoginComponent implements OnInit {

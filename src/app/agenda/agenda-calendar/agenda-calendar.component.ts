@@ -17,7 +17,14 @@ import { AgendaDrawingsComponent } from './agenda-drawings.component';
   selector: 'app-agenda-calendar',
   imports: [AgendaDrawingsComponent, AgendaTitleComponent, CalendarComponent, IonContent, IonRefresher, IonRefresherContent],
   templateUrl: './agenda-calendar.component.html',
-  styles: `:host { display: flex; flex: 1; flex-direction: column; min-block-size: 0 }`,
+  styles: `
+    :host {
+      display: flex;
+      flex: 1;
+      flex-direction: column;
+      min-block-size: 0;
+    }
+  `,
 })
 export class AgendaCalendarComponent {
   protected readonly display = inject(AgendaDisplay);

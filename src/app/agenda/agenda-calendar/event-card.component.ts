@@ -14,13 +14,23 @@ import { eventDetails } from './event-label';
     <strong dir="auto">{{ event.name }}</strong>
     <span class="unseen">, {{ details() }}</span>
     <span class="marks">
-      @if (isTodaybetween()) { <span class="new">Nouveau</span> }
-      @if (event.online) { <i class="logo"></i> }
+      @if (isTodaybetween()) {
+        <span class="new">Nouveau</span>
+      }
+      @if (event.online) {
+        <i class="logo"></i>
+      }
       @if (event.telemed) {
         <i class="camera"></i>
-        @if (event.payed === 0) { <span class="impayed">Impayée</span> } @else { <span class="payed">{{ event.payed === 2 ? 'Gratuite' : 'Payé' }}</span> }
+        @if (event.payed === 0) {
+          <span class="impayed">Impayée</span>
+        } @else {
+          <span class="payed">{{ event.payed === 2 ? 'Gratuite' : 'Payé' }}</span>
+        }
       }
-      @if (timed()) { <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span> }
+      @if (timed()) {
+        <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span>
+      }
     </span>
   `,
   styleUrls: ['../../appointments/event-look.css', './marks.css', './event-card.component.css'],

@@ -15,7 +15,8 @@ import { AgendaDisplay } from '../agenda/agenda-display';
       <div class="pending">
         @if (pending(); as count) {
           <button type="button" class="plain" (click)="display.lookUp()">
-            <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span> <ion-icon [icon]="icons.chevronForward" />
+            <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span>
+            <ion-icon [icon]="icons.chevronForward" />
           </button>
         } @else {
           <div [class.none]="worker.loaded()">{{ worker.loaded() ? 'Aucun RDV en attente' : '' }}</div>
@@ -29,16 +30,62 @@ import { AgendaDisplay } from '../agenda/agenda-display';
     }
   `,
   styles: `
-    .pending { padding: var(--space-1) var(--space-2); background: #4f4f4f }
-    button { display: flex; align-items: center; gap: var(--space-2); inline-size: 100%; padding-inline: var(--space-3); color: var(--vantu-ink); font-size: 0.9375rem; font-weight: 600 }
-    .pending > * { min-block-size: var(--touch); border-radius: var(--radius-small); background: var(--agenda-encours) }
-    .pending > .none { display: grid; place-items: center; background: none; color: #fff; font-size: 0.9375rem }
+    .pending {
+      padding: var(--space-1) var(--space-2);
+      background: #4f4f4f;
+    }
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      inline-size: 100%;
+      padding-inline: var(--space-3);
+      color: var(--vantu-ink);
+      font-size: 0.9375rem;
+      font-weight: 600;
+    }
+    .pending > * {
+      min-block-size: var(--touch);
+      border-radius: var(--radius-small);
+      background: var(--agenda-encours);
+    }
+    .pending > .none {
+      display: grid;
+      place-items: center;
+      background: none;
+      color: #fff;
+      font-size: 0.9375rem;
+    }
     /* Where none were expected it moves the calendar down: a tap meant for an arrow must not open the list. */
-    .pending button { animation: untouched 400ms }
-    @keyframes untouched { from, to { pointer-events: none } }
-    .notice { justify-content: center; padding-block: var(--space-2); background: var(--agenda-encours); line-height: 1.3; text-transform: capitalize }
-    .count { min-inline-size: 24px; padding-inline: 6px; border-radius: 12px; background: var(--vantu-card); font-size: 0.8125rem; line-height: 24px; text-align: center }
-    ion-icon { flex: none; font-size: 20px }
+    .pending button {
+      animation: untouched 400ms;
+    }
+    @keyframes untouched {
+      from,
+      to {
+        pointer-events: none;
+      }
+    }
+    .notice {
+      justify-content: center;
+      padding-block: var(--space-2);
+      background: var(--agenda-encours);
+      line-height: 1.3;
+      text-transform: capitalize;
+    }
+    .count {
+      min-inline-size: 24px;
+      padding-inline: 6px;
+      border-radius: 12px;
+      background: var(--vantu-card);
+      font-size: 0.8125rem;
+      line-height: 24px;
+      text-align: center;
+    }
+    ion-icon {
+      flex: none;
+      font-size: 20px;
+    }
   `,
 })
 export class AgendaHeaderComponent {

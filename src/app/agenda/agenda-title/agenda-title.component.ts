@@ -15,7 +15,9 @@ import { MonthPickerComponent } from './month-picker.component';
   imports: [ExpandableComponent, IonIcon, IonProgressBar, MonthPickerComponent],
   template: `
     <div class="title">
-      <button type="button" class="plain arrow" aria-label="Précédent" (click)="slide.emit(-1)"><ion-icon [icon]="icons.chevronBack" /></button>
+      <button type="button" class="plain arrow" aria-label="Précédent" (click)="slide.emit(-1)"
+        ><ion-icon [icon]="icons.chevronBack"
+      /></button>
       @if (display.mode() === 'month') {
         <button type="button" class="plain date" aria-live="polite" [attr.aria-expanded]="display.expanded()" (click)="expandItem()">
           {{ title() }} <ion-icon [class.open]="display.expanded()" [icon]="icons.chevronDown" />
@@ -23,16 +25,22 @@ import { MonthPickerComponent } from './month-picker.component';
       } @else {
         <h2 class="date" aria-live="polite">{{ title() }}</h2>
       }
-      <button type="button" class="plain arrow" aria-label="Suivant" (click)="slide.emit(1)"><ion-icon [icon]="icons.chevronForward" /></button>
+      <button type="button" class="plain arrow" aria-label="Suivant" (click)="slide.emit(1)"
+        ><ion-icon [icon]="icons.chevronForward"
+      /></button>
       <!-- It comes while there is a network: a first load after a gap must not wait for it. -->
       @defer (when busy(); prefetch on idle) {
-        @if (busy()) { <ion-progress-bar type="indeterminate" aria-label="Chargement" /> }
+        @if (busy()) {
+          <ion-progress-bar type="indeterminate" aria-label="Chargement" />
+        }
       }
     </div>
     @if (display.mode() === 'month') {
       <app-expandable expandHeight="108px" [expanded]="display.expanded()"><app-month-picker /></app-expandable>
     } @else if (display.ShowScroll()) {
-      <button type="button" class="plain hint" [class.seen]="display.pulse()" (click)="scrollBottom.emit()"><ion-icon [icon]="icons.alertCircleOutline" /> Défiler pour plus de rendez-vous</button>
+      <button type="button" class="plain hint" [class.seen]="display.pulse()" (click)="scrollBottom.emit()"
+        ><ion-icon [icon]="icons.alertCircleOutline" /> Défiler pour plus de rendez-vous</button
+      >
     }
   `,
   styleUrl: './agenda-title.component.css',

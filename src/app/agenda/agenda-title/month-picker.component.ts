@@ -11,7 +11,12 @@ import { AgendaDisplay } from '../agenda/agenda-display';
       @for (page of [year() - 1, year(), year() + 1]; track page) {
         <div class="slide months" [style.inset-inline-start.%]="page * 100" [inert]="page !== year()">
           @for (name of months; track name) {
-            <button type="button" [attr.aria-current]="page === year() && $index === display.currentDate().getMonth()" (click)="display.SetMonth($index + 1)">{{ name }}</button>
+            <button
+              type="button"
+              [attr.aria-current]="page === year() && $index === display.currentDate().getMonth()"
+              (click)="display.SetMonth($index + 1)"
+              >{{ name }}</button
+            >
           }
         </div>
       }
@@ -19,11 +24,29 @@ import { AgendaDisplay } from '../agenda/agenda-display';
   `,
   styleUrls: ['../../ui/dates/calendar/slide-track.css'],
   styles: `
-    :host { display: block; block-size: 108px }
-    .months { display: grid; grid-template: repeat(3, 1fr) / repeat(4, 1fr) }
-    button { border-radius: 34px; background: none; color: inherit; font: inherit; cursor: pointer }
-    button:active { background: var(--vantu-line); color: #000 }
-    [aria-current='true'] { background: var(--vantu-yellow); font-weight: 600 }
+    :host {
+      display: block;
+      block-size: 108px;
+    }
+    .months {
+      display: grid;
+      grid-template: repeat(3, 1fr) / repeat(4, 1fr);
+    }
+    button {
+      border-radius: 34px;
+      background: none;
+      color: inherit;
+      font: inherit;
+      cursor: pointer;
+    }
+    button:active {
+      background: var(--vantu-line);
+      color: #000;
+    }
+    [aria-current='true'] {
+      background: var(--vantu-yellow);
+      font-weight: 600;
+    }
   `,
 })
 export class MonthPickerComponent {

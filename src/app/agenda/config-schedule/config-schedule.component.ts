@@ -16,20 +16,33 @@ import { AgendaStart } from '../agenda/agenda-start';
   selector: 'app-config-schedule',
   imports: [DrawnSignComponent, IonButton, IonContent, PageHeaderComponent],
   template: `
-    @if (popUp && secretary()) { <app-page-header /> }
+    @if (popUp && secretary()) {
+      <app-page-header />
+    }
     <ion-content>
       <div class="column">
         <app-drawn-sign kind="waiting" />
         <h1>{{ msg() }}</h1>
         <p class="soft">pour utiliser convenablement votre agenda.</p>
-        @if (!secretary()) { <ion-button expand="block" (click)="configure()">Configurer maintenant</ion-button> }
+        @if (!secretary()) {
+          <ion-button expand="block" (click)="configure()">Configurer maintenant</ion-button>
+        }
       </div>
     </ion-content>
   `,
   styles: `
-    :host { flex: 1; min-block-size: 0 }
-    .column { justify-content: center; min-block-size: 100%; text-align: center }
-    app-drawn-sign { align-self: center }
+    :host {
+      flex: 1;
+      min-block-size: 0;
+    }
+    .column {
+      justify-content: center;
+      min-block-size: 100%;
+      text-align: center;
+    }
+    app-drawn-sign {
+      align-self: center;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr', '[class.ion-page]': '!!popUp' },
 })

@@ -9,8 +9,12 @@ import { DateFieldComponent } from '../../ui/dates/date-field/date-field.compone
   imports: [DateFieldComponent],
   template: `
     <app-date-field
-      [label]="label()" [value]="time() ? dashDateTime(value()) : dashDate(value())" [time]="time()"
-      [start]="isoDateTime(value()).replace(' ', 'T')" [earliest]="isoDate(worker.now())" (chosen)="set($event)"
+      [label]="label()"
+      [value]="time() ? dashDateTime(value()) : dashDate(value())"
+      [time]="time()"
+      [start]="isoDateTime(value()).replace(' ', 'T')"
+      [earliest]="isoDate(worker.now())"
+      (chosen)="set($event)"
     />
   `,
 })

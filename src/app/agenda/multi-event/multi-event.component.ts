@@ -15,11 +15,21 @@ import type { TimeCell } from '../../ui/dates/calendar/calendar';
   imports: [IonContent, ListeventComponent],
   template: `
     <h2>{{ displayDate() }}</h2>
-    <ion-content><div class="column"><app-listevent [EventsData]="formedData()" [parent]="host" /></div></ion-content>
+    <ion-content
+      ><div class="column"><app-listevent [EventsData]="formedData()" [parent]="host" /></div
+    ></ion-content>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; block-size: 100% }
-    h2 { padding: var(--space-5) var(--space-4) var(--space-3); background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line) }
+    :host {
+      display: flex;
+      flex-direction: column;
+      block-size: 100%;
+    }
+    h2 {
+      padding: var(--space-5) var(--space-4) var(--space-3);
+      background: var(--vantu-card);
+      box-shadow: 0 1px 0 var(--vantu-line);
+    }
   `,
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
 })

@@ -17,11 +17,21 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
   selector: 'app-datepiker',
   imports: [ComponentsDateTimePickerComponent, IonButton, IonIcon, IonSpinner],
   template: `
-    @if (error()) { <p class="stikyClassHeader" role="alert"><ion-icon [icon]="icon" />Veuillez choisir l'heure de la visite</p> }
+    @if (error()) {
+      <p class="stikyClassHeader" role="alert"><ion-icon [icon]="icon" />Veuillez choisir l'heure de la visite</p>
+    }
     @if (ready()) {
       <app-components-date-time-picker
-        [value]="dateValue()" (valueChange)="Onchange($event)" [minView]="minView()" [minuteStep]="ConsultationDur()" [dayStartHour]="practice.hours().startHour"
-        [selectFilter]="selectFilter()" [marked]="marked()" [now]="now" (OnViewChange)="OnViewchange($event)" />
+        [value]="dateValue()"
+        (valueChange)="Onchange($event)"
+        [minView]="minView()"
+        [minuteStep]="ConsultationDur()"
+        [dayStartHour]="practice.hours().startHour"
+        [selectFilter]="selectFilter()"
+        [marked]="marked()"
+        [now]="now"
+        (OnViewChange)="OnViewchange($event)"
+      />
       <p class="noteInfo_"><span class="cercle_"></span>Date avec rendez-vous</p>
       <footer>
         <ion-button fill="clear" color="annuler" (click)="Close()">Annuler</ion-button>
@@ -32,16 +42,52 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
     }
   `,
   styles: `
-    :host { display: block; background: var(--vantu-card) }
-    .stikyClassHeader {
-      position: sticky; inset-block-start: 0; z-index: var(--layer-above); display: flex; align-items: center; justify-content: center; gap: var(--space-2);
-      padding: var(--space-2); background: var(--vantu-expire); color: #fff; font-size: 0.875rem;
+    :host {
+      display: block;
+      background: var(--vantu-card);
     }
-    .waiting { display: grid; place-items: center; block-size: 100px }
-    .noteInfo_ { display: flex; align-items: center; gap: var(--space-2); padding: var(--space-2) var(--space-3); border-block: 1px solid var(--vantu-line); font-size: 0.8125rem }
-    .cercle_ { inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-danger) }
-    footer { display: flex; gap: var(--space-3); padding-block-start: var(--space-2) }
-    footer ion-button { --padding-start: var(--space-2); --padding-end: var(--space-2); flex: 1 }
+    .stikyClassHeader {
+      position: sticky;
+      inset-block-start: 0;
+      z-index: var(--layer-above);
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: var(--space-2);
+      padding: var(--space-2);
+      background: var(--vantu-expire);
+      color: #fff;
+      font-size: 0.875rem;
+    }
+    .waiting {
+      display: grid;
+      place-items: center;
+      block-size: 100px;
+    }
+    .noteInfo_ {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      padding: var(--space-2) var(--space-3);
+      border-block: 1px solid var(--vantu-line);
+      font-size: 0.8125rem;
+    }
+    .cercle_ {
+      inline-size: 10px;
+      block-size: 10px;
+      border-radius: 50%;
+      background: var(--vantu-danger);
+    }
+    footer {
+      display: flex;
+      gap: var(--space-3);
+      padding-block-start: var(--space-2);
+    }
+    footer ion-button {
+      --padding-start: var(--space-2);
+      --padding-end: var(--space-2);
+      flex: 1;
+    }
   `,
 })
 export class DatepikerComponent {

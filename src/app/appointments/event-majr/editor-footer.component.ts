@@ -16,20 +16,39 @@ import { FooterButton, footerButtons } from './footer-buttons';
       <div>
         @for (button of buttons(); track button.task) {
           <ion-button [class.half]="button.half" [color]="button.color" [disabled]="button.disabled" (click)="writes.run(button.task)">
-            @if (spins(button)) { <ion-spinner color="light" aria-label="En cours" /> } @else { {{ button.label }} }
+            @if (spins(button)) {
+              <ion-spinner color="light" aria-label="En cours" />
+            } @else {
+              {{ button.label }}
+            }
           </ion-button>
         }
       </div>
     </ion-footer>
   `,
   styles: `
-    ion-footer { background: var(--vantu-card); box-shadow: 0 -1px 0 var(--vantu-line) }
+    ion-footer {
+      background: var(--vantu-card);
+      box-shadow: 0 -1px 0 var(--vantu-line);
+    }
     div {
-      display: grid; grid-template-columns: 1fr 1fr; gap: 0 var(--space-2); max-inline-size: 640px; margin-inline: auto;
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: 0 var(--space-2);
+      max-inline-size: 640px;
+      margin-inline: auto;
       padding: var(--space-2) var(--space-4) calc(var(--space-2) + env(safe-area-inset-bottom));
     }
-    ion-button { grid-column: 1 / -1; margin-inline: 0; --padding-start: 8px; --padding-end: 8px }
-    ion-button.half { grid-column: auto; white-space: normal }
+    ion-button {
+      grid-column: 1 / -1;
+      margin-inline: 0;
+      --padding-start: 8px;
+      --padding-end: 8px;
+    }
+    ion-button.half {
+      grid-column: auto;
+      white-space: normal;
+    }
   `,
 })
 export class EditorFooterComponent {

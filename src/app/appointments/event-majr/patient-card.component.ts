@@ -30,44 +30,128 @@ import { EditorState } from './editor-state';
         <ion-icon class="person" [icon]="icons.personOutline" />
         <h2 class="grow" dir="auto">{{ patient?.name }}</h2>
         @if (editor.mode !== 'replan') {
-          <ion-button fill="clear" aria-label="Modifier le patient" (click)="editPatient()"><ion-icon slot="icon-only" [icon]="icons.createOutline" /></ion-button>
+          <ion-button fill="clear" aria-label="Modifier le patient" (click)="editPatient()"
+            ><ion-icon slot="icon-only" [icon]="icons.createOutline"
+          /></ion-button>
         }
-        <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"><ion-icon slot="icon-only" [icon]="icons.documentTextOutline" /></ion-button>
+        <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"
+          ><ion-icon slot="icon-only" [icon]="icons.documentTextOutline"
+        /></ion-button>
       </div>
       @if (patient?.phone && editor.countries()) {
-        <button type="button" class="plain call" [inert]="editor.convetedTelemed()" (click)="Call(patient)"><ion-icon [icon]="icons.callOutline" />{{ shownNumber() }}</button>
+        <button type="button" class="plain call" [inert]="editor.convetedTelemed()" (click)="Call(patient)"
+          ><ion-icon [icon]="icons.callOutline" />{{ shownNumber() }}</button
+        >
       }
-      <button type="button" class="plain date" [inert]="editor.convetedTelemed() && !editor.event()?.allDay" [disabled]="!movable()" (click)="editor.presentPopover()">
-        <small>Date du rendez-vous @if (editor.eventForm.Date().invalid()) { <span class="needed">*</span> }</small>
+      <button
+        type="button"
+        class="plain date"
+        [inert]="editor.convetedTelemed() && !editor.event()?.allDay"
+        [disabled]="!movable()"
+        (click)="editor.presentPopover()"
+      >
+        <small
+          >Date du rendez-vous
+          @if (editor.eventForm.Date().invalid()) {
+            <span class="needed">*</span>
+          }
+        </small>
         @if (editor.enteredDate(); as date) {
           <span><ion-icon [icon]="icons.calendarOutline" />{{ slashDate(date) }}</span>
-          @if (!editor.allDayEvent() && !editor.hourless()) { <span><ion-icon [icon]="icons.timeOutline" />{{ clockTime(date) }}</span> }
+          @if (!editor.allDayEvent() && !editor.hourless()) {
+            <span><ion-icon [icon]="icons.timeOutline" />{{ clockTime(date) }}</span>
+          }
         }
-        @if (movable()) { <b>Gérer</b> }
+        @if (movable()) {
+          <b>Gérer</b>
+        }
       </button>
       @if (noPhone()) {
         <button type="button" class="plain missing" animate.enter="fadeInOut" (click)="editPatient()">
-          <ion-icon [icon]="icons.alertCircleOutline" /><span>Le champ Numéro de téléphone est obligatoire !<br />cliquez ici pour l'ajouter</span>
+          <ion-icon [icon]="icons.alertCircleOutline" /><span
+            >Le champ Numéro de téléphone est obligatoire !<br />cliquez ici pour l'ajouter</span
+          >
         </button>
       }
     </section>
   `,
   styles: `
-    section { display: flex; flex-direction: column; gap: var(--space-2) }
-    section > * { transition: opacity 0.2s }
-    [inert] { opacity: 0.5 }
-    .row { gap: var(--space-1) }
-    h2 { padding-inline-start: var(--space-2); overflow-wrap: anywhere }
-    .person { flex: none; color: var(--vantu-accent); font-size: 24px }
-    .call { align-self: start; display: flex; align-items: center; gap: var(--space-2); padding-inline: var(--space-4); border-radius: var(--radius-full); background: var(--vantu-yellow-soft); font-weight: 600 }
-    .date { display: flex; flex-wrap: wrap; align-items: center; gap: 0 var(--space-4); padding: var(--space-2) var(--space-3); border-radius: var(--radius-small); background: var(--vantu-accent-soft); font-weight: 600 }
-    .date small { flex-basis: 100%; color: var(--vantu-ink-soft); font-weight: 400 }
-    .date b { margin-inline-start: auto; color: var(--vantu-accent-strong) }
-    .date:disabled { cursor: default }
-    .date ion-icon { margin-inline-end: var(--space-2); vertical-align: -2px }
-    .needed { color: var(--vantu-danger) }
-    .missing { display: flex; align-items: center; gap: var(--space-2); padding: var(--space-2) var(--space-3); border-radius: var(--radius-small); background: var(--vantu-danger); color: #fff; font-size: 0.875rem }
-    .missing ion-icon { flex: none; font-size: 22px }
+    section {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-2);
+    }
+    section > * {
+      transition: opacity 0.2s;
+    }
+    [inert] {
+      opacity: 0.5;
+    }
+    .row {
+      gap: var(--space-1);
+    }
+    h2 {
+      padding-inline-start: var(--space-2);
+      overflow-wrap: anywhere;
+    }
+    .person {
+      flex: none;
+      color: var(--vantu-accent);
+      font-size: 24px;
+    }
+    .call {
+      align-self: start;
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      padding-inline: var(--space-4);
+      border-radius: var(--radius-full);
+      background: var(--vantu-yellow-soft);
+      font-weight: 600;
+    }
+    .date {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 0 var(--space-4);
+      padding: var(--space-2) var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+      font-weight: 600;
+    }
+    .date small {
+      flex-basis: 100%;
+      color: var(--vantu-ink-soft);
+      font-weight: 400;
+    }
+    .date b {
+      margin-inline-start: auto;
+      color: var(--vantu-accent-strong);
+    }
+    .date:disabled {
+      cursor: default;
+    }
+    .date ion-icon {
+      margin-inline-end: var(--space-2);
+      vertical-align: -2px;
+    }
+    .needed {
+      color: var(--vantu-danger);
+    }
+    .missing {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      padding: var(--space-2) var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-danger);
+      color: #fff;
+      font-size: 0.875rem;
+    }
+    .missing ion-icon {
+      flex: none;
+      font-size: 22px;
+    }
   `,
 })
 export class PatientCardComponent {

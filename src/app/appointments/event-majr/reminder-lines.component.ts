@@ -11,20 +11,47 @@ import { EditorState } from './editor-state';
     @if (editor.typeConsult() !== 'video') {
       <p class="reminder">
         <ion-toggle aria-label="Rappel prévu" [disabled]="true" [checked]="!editor.getValidDate()" />
-        <span>Programmez un sms de rappel pour le patient&ngsp;<button type="button" class="plain" (click)="openPicker()"><b>{{ editor.pikerValue() }}</b></button></span>
+        <span
+          >Programmez un sms de rappel pour le patient&ngsp;<button type="button" class="plain" (click)="openPicker()"
+            ><b>{{ editor.pikerValue() }}</b></button
+          ></span
+        >
       </p>
     }
-    <ion-toggle justify="space-between" [checked]="editor.langSMS() === 'ar'" (ionChange)="changeLang($event.detail.checked)">Texte de rappel en langue arabe</ion-toggle>
+    <ion-toggle justify="space-between" [checked]="editor.langSMS() === 'ar'" (ionChange)="changeLang($event.detail.checked)"
+      >Texte de rappel en langue arabe</ion-toggle
+    >
     @if (editor.Created()) {
-      <ion-toggle justify="space-between" [checked]="editor.NotifPatient() === 1" (ionChange)="changeNotif($event.detail.checked)">Notifier le patient de la modification</ion-toggle>
+      <ion-toggle justify="space-between" [checked]="editor.NotifPatient() === 1" (ionChange)="changeNotif($event.detail.checked)"
+        >Notifier le patient de la modification</ion-toggle
+      >
     }
   `,
   styles: `
-    :host { display: block; font-size: 0.875rem }
-    ion-toggle { display: block; min-block-size: 36px; padding-block: 2px }
-    .reminder { display: flex; align-items: center; gap: var(--space-3) }
-    .reminder ion-toggle { min-block-size: 0 }
-    .reminder button { min-block-size: 36px; padding-inline: var(--space-3); border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong) }
+    :host {
+      display: block;
+      font-size: 0.875rem;
+    }
+    ion-toggle {
+      display: block;
+      min-block-size: 36px;
+      padding-block: 2px;
+    }
+    .reminder {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+    }
+    .reminder ion-toggle {
+      min-block-size: 0;
+    }
+    .reminder button {
+      min-block-size: 36px;
+      padding-inline: var(--space-3);
+      border-radius: var(--radius-full);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+    }
   `,
 })
 export class ReminderLinesComponent {

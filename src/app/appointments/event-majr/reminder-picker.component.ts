@@ -13,7 +13,9 @@ import { PopUp } from '../../core/pop-ups.service';
     <ion-picker>
       @for (column of multiColumnOptions; track $index) {
         <ion-picker-column [value]="column[0]" (ionChange)="choose($index, $event.detail.value)">
-          @for (option of column; track option) { <ion-picker-column-option [value]="option">{{ option }}</ion-picker-column-option> }
+          @for (option of column; track option) {
+            <ion-picker-column-option [value]="option">{{ option }}</ion-picker-column-option>
+          }
         </ion-picker-column>
       }
     </ion-picker>
@@ -23,8 +25,13 @@ import { PopUp } from '../../core/pop-ups.service';
     </div>
   `,
   styles: `
-    :host { display: block; background: var(--vantu-card) }
-    .row { padding: 0 var(--space-4) var(--space-4) }
+    :host {
+      display: block;
+      background: var(--vantu-card);
+    }
+    .row {
+      padding: 0 var(--space-4) var(--space-4);
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

@@ -33,29 +33,49 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
     <ion-toolbar>
       <!-- What was typed or deleted counts at once, the search waits for a pause. -->
       <ion-searchbar
-        #bar placeholder="Chercher votre patient" type="text" [debounce]="1000" (input)="editor.Searchtext.set(bar.value ?? '')" (ionClear)="editor.Searchtext.set('')"
-        (ionInput)="search($event.detail.value)" />
+        #bar
+        placeholder="Chercher votre patient"
+        type="text"
+        [debounce]="1000"
+        (input)="editor.Searchtext.set(bar.value ?? '')"
+        (ionClear)="editor.Searchtext.set('')"
+        (ionInput)="search($event.detail.value)"
+      />
     </ion-toolbar>
     @let past = editor.getValidDate();
     @if (editor.event()?.online || past) {
       <div class="notices">
-        @if (editor.event()?.online) { <p class="online">Rendez-vous à partir du site</p> }
-        @if (past) { <p><ion-icon [icon]="icons.warningOutline" />Date antérieure à la date du jour</p> }
+        @if (editor.event()?.online) {
+          <p class="online">Rendez-vous à partir du site</p>
+        }
+        @if (past) {
+          <p><ion-icon [icon]="icons.warningOutline" />Date antérieure à la date du jour</p>
+        }
       </div>
     }
-    @if (editor.found.waiting()) { <ion-progress-bar type="indeterminate" /> }
+    @if (editor.found.waiting()) {
+      <ion-progress-bar type="indeterminate" />
+    }
     <ion-content>
       @if (editor.found.rows().length || searching()) {
-        <button type="button" class="plain new" (click)="presentModalAddPatient()"><span class="add"><ion-icon [icon]="icons.addOutline" /></span>un nouveau patient</button>
+        <button type="button" class="plain new" (click)="presentModalAddPatient()"
+          ><span class="add"><ion-icon [icon]="icons.addOutline" /></span>un nouveau patient</button
+        >
         <app-paged-list [list]="list">
           @for (patient of list.rows(); track patient) {
             <button type="button" class="plain patient" (click)="editor.SetRdvPatient(patient)">
-              @if (patient.name) { <b appTextHighlight dir="auto" [content]="patient.name" [searchTerm]="editor.Searchtext()"></b> }
+              @if (patient.name) {
+                <b appTextHighlight dir="auto" [content]="patient.name" [searchTerm]="editor.Searchtext()"></b>
+              }
               <span>
                 <ion-icon [icon]="icons.callOutline" />{{ GetcountyPhone(patient.country) }}
-                @if (patient.phone) { <span appTextHighlight [content]="patient.phone" [searchTerm]="editor.Searchtext()"></span> }
+                @if (patient.phone) {
+                  <span appTextHighlight [content]="patient.phone" [searchTerm]="editor.Searchtext()"></span>
+                }
               </span>
-              @if (patient.location) { <span class="soft"><ion-icon [icon]="icons.locationOutline" />Ville :{{ patient.location }}</span> }
+              @if (patient.location) {
+                <span class="soft"><ion-icon [icon]="icons.locationOutline" />Ville :{{ patient.location }}</span>
+              }
             </button>
           }
         </app-paged-list>
@@ -64,7 +84,9 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
       } @else {
         <button type="button" class="plain nobody" (click)="presentModalAddPatient()">
           <span class="add"><ion-icon [icon]="icons.addOutline" /></span>
-          <span>Veuillez cliquer sur "+" pour ajouter {{ editor.Searchtext() ? '"' + editor.Searchtext() + '"' : 'un nouveau patient' }}</span>
+          <span
+            >Veuillez cliquer sur "+" pour ajouter {{ editor.Searchtext() ? '"' + editor.Searchtext() + '"' : 'un nouveau patient' }}</span
+          >
         </button>
       }
     </ion-content>

@@ -25,7 +25,11 @@ type Unit = 'jour' | 'semaine' | 'mois' | 'an';
     </div>
     @if (unit() === 'semaine') {
       <p>Rappels le</p>
-      <div class="days">@for (day of weekdays; track day) { <ion-checkbox labelPlacement="end" [checked]="!$index">{{ day }}</ion-checkbox> }</div>
+      <div class="days">
+        @for (day of weekdays; track day) {
+          <ion-checkbox labelPlacement="end" [checked]="!$index">{{ day }}</ion-checkbox>
+        }
+      </div>
     }
     @if (unit() === 'mois') {
       <ion-select interface="popover" label="Rappels le" labelPlacement="stacked" [value]="1">
@@ -41,10 +45,29 @@ type Unit = 'jour' | 'semaine' | 'mois' | 'an';
     </fieldset>
   `,
   styles: `
-    :host, fieldset { display: flex; flex-direction: column; gap: var(--space-3) }
-    fieldset { padding: 0; border: 0 }
-    .days { display: flex; flex-wrap: wrap; gap: var(--space-2) var(--space-4) }
-    input:not([type='radio']) { min-block-size: 40px; max-inline-size: 160px; padding-inline: var(--space-2); border: 1px solid var(--vantu-line); border-radius: var(--radius-small); font: inherit }
+    :host,
+    fieldset {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    fieldset {
+      padding: 0;
+      border: 0;
+    }
+    .days {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-2) var(--space-4);
+    }
+    input:not([type='radio']) {
+      min-block-size: 40px;
+      max-inline-size: 160px;
+      padding-inline: var(--space-2);
+      border: 1px solid var(--vantu-line);
+      border-radius: var(--radius-small);
+      font: inherit;
+    }
   `,
 })
 export class MultidatesComponent {

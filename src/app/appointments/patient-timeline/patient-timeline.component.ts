@@ -21,11 +21,19 @@ import { ListeventComponent } from '../listevent/listevent.component';
     <ion-content>
       <div class="days">
         <ion-select
-          label="Filtrer par date" interface="alert" okText="Valider" cancelText="Annuler" [value]="choice()"
-          [interfaceOptions]="{ header: 'Historique médical', subHeader: 'Sélectionnez votre choix' }" (ionChange)="choice.set($event.detail.value ?? '')">
+          label="Filtrer par date"
+          interface="alert"
+          okText="Valider"
+          cancelText="Annuler"
+          [value]="choice()"
+          [interfaceOptions]="{ header: 'Historique médical', subHeader: 'Sélectionnez votre choix' }"
+          (ionChange)="choice.set($event.detail.value ?? '')"
+        >
           <ion-select-option value="tous">Tous</ion-select-option>
           <ion-select-option value="vantu">vantu</ion-select-option>
-          @for (day of dataHisPatient(); track day) { <ion-select-option [value]="day.day">Le {{ day.day }}</ion-select-option> }
+          @for (day of dataHisPatient(); track day) {
+            <ion-select-option [value]="day.day">Le {{ day.day }}</ion-select-option>
+          }
         </ion-select>
         <app-paged-list [list]="list">
           @for (day of list.rows(); track day.day) {

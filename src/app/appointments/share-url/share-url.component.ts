@@ -18,8 +18,19 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     <ion-button fill="clear" color="medium" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) var(--space-4) var(--space-3); background: var(--vantu-card); text-align: center }
-    img { inline-size: 150px; block-size: 150px; margin-inline: auto }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      padding: var(--space-5) var(--space-4) var(--space-3);
+      background: var(--vantu-card);
+      text-align: center;
+    }
+    img {
+      inline-size: 150px;
+      block-size: 150px;
+      margin-inline: auto;
+    }
   `,
 })
 export class ShareUrlComponent {

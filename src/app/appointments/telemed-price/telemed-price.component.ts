@@ -19,13 +19,39 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     <ion-button expand="block" (click)="editPrice()">Modifier prix</ion-button>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-4); text-align: center }
-    output { font-size: 2rem; font-weight: 600; line-height: 1.2 }
-    .keys { display: grid; grid-template-columns: repeat(3, 1fr); gap: var(--space-2) }
-    .keys button { min-block-size: 56px; border-radius: var(--radius); background: var(--vantu-page); font-size: 1.375rem; font-weight: 600; text-align: center }
-    .keys button:active { background: var(--vantu-accent-soft) }
-    .zero { grid-column: 2 }
-    ion-icon { vertical-align: -4px }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+      text-align: center;
+    }
+    output {
+      font-size: 2rem;
+      font-weight: 600;
+      line-height: 1.2;
+    }
+    .keys {
+      display: grid;
+      grid-template-columns: repeat(3, 1fr);
+      gap: var(--space-2);
+    }
+    .keys button {
+      min-block-size: 56px;
+      border-radius: var(--radius);
+      background: var(--vantu-page);
+      font-size: 1.375rem;
+      font-weight: 600;
+      text-align: center;
+    }
+    .keys button:active {
+      background: var(--vantu-accent-soft);
+    }
+    .zero {
+      grid-column: 2;
+    }
+    ion-icon {
+      vertical-align: -4px;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

@@ -14,11 +14,19 @@ import { BookingDrafts } from '../booking-draft.service';
   imports: [FallbackPictureDirective, IonButton],
   template: `
     @if (drafts.current(); as draft) {
-      <p><strong>{{ texts().titre }}</strong><br />{{ texts().detail }}</p>
+      <p
+        ><strong>{{ texts().titre }}</strong
+        ><br />{{ texts().detail }}</p
+      >
       <div class="card">
         <div class="row">
           <button type="button" class="plain" [attr.aria-label]="draft.doctor.name" (click)="profiles.open(draft.doctor.id)">
-            <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctorPicture(draft.doctor.img, 'assets/img/icon.svg', appLogo)" alt="" />
+            <img
+              appFallbackPicture="assets/telemed/noimg.svg"
+              class="avatar"
+              [src]="doctorPicture(draft.doctor.img, 'assets/img/icon.svg', appLogo)"
+              alt=""
+            />
           </button>
           <span class="grow">
             <strong>{{ local(draft.doctor, 'name') }}</strong><br />
@@ -26,8 +34,13 @@ import { BookingDrafts } from '../booking-draft.service';
           </span>
         </div>
         <div class="row">
-          <span class="grow"><span class="small soft">{{ labels().dateRdv }}</span><br /><bdi dir="ltr">{{ slashDate(draft.date) }}</bdi></span>
-          @if (!byQueue(draft.doctor, draft.telemed)) { <strong class="time">{{ draft.time }}</strong> }
+          <span class="grow"
+            ><span class="small soft">{{ labels().dateRdv }}</span
+            ><br /><bdi dir="ltr">{{ slashDate(draft.date) }}</bdi></span
+          >
+          @if (!byQueue(draft.doctor, draft.telemed)) {
+            <strong class="time">{{ draft.time }}</strong>
+          }
         </div>
         <div class="row">
           <ion-button class="grow" color="success" (click)="drafts.resume()">{{ texts().confirm }}</ion-button>
@@ -37,11 +50,31 @@ import { BookingDrafts } from '../booking-draft.service';
     }
   `,
   styles: `
-    :host { display: block; padding-inline: max(0px, calc(50% - 320px)); background: var(--vantu-danger-soft) }
-    p { padding: var(--space-4); text-wrap: pretty }
-    .card { display: flex; flex-direction: column; gap: var(--space-3); margin: 0 var(--space-4) var(--space-4); border: 1px solid var(--vantu-line) }
-    .time { font-size: 1.75rem }
-    ion-button { margin: 0; font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }
+    :host {
+      display: block;
+      padding-inline: max(0px, calc(50% - 320px));
+      background: var(--vantu-danger-soft);
+    }
+    p {
+      padding: var(--space-4);
+      text-wrap: pretty;
+    }
+    .card {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      margin: 0 var(--space-4) var(--space-4);
+      border: 1px solid var(--vantu-line);
+    }
+    .time {
+      font-size: 1.75rem;
+    }
+    ion-button {
+      margin: 0;
+      font-size: 0.875rem;
+      --padding-start: 8px;
+      --padding-end: 8px;
+    }
   `,
 })
 export class RdvNonConfirmComponent {

@@ -14,20 +14,35 @@ import { BookingDrafts } from '../booking-draft.service';
   imports: [FallbackPictureDirective, IonButton],
   template: `
     @if (drafts.current(); as draft) {
-      <p><strong>{{ texts().attention }}</strong>{{ texts().nnconf }}</p>
-      @if (full()) { <p class="soft">{{ texts().detail }}</p> }
+      <p
+        ><strong>{{ texts().attention }}</strong
+        >{{ texts().nnconf }}</p
+      >
+      @if (full()) {
+        <p class="soft">{{ texts().detail }}</p>
+      }
       <div [class.card]="full()">
         <button type="button" class="plain row" (click)="profiles.open(draft.doctor.id)">
-          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctorPicture(draft.doctor.img, 'assets/img/icon.svg', appLogo)" alt="" />
+          <img
+            appFallbackPicture="assets/telemed/noimg.svg"
+            class="avatar"
+            [src]="doctorPicture(draft.doctor.img, 'assets/img/icon.svg', appLogo)"
+            alt=""
+          />
           <span class="grow">
             <strong>{{ local(draft.doctor, 'name') }}</strong><br />
             <span class="soft small">{{ local(draft.doctor, 'speciality') }}</span>
           </span>
-          @if (!full()) { <span class="when">{{ dashDate(draft.date) }}<br />{{ time() }}</span> }
+          @if (!full()) {
+            <span class="when">{{ dashDate(draft.date) }}<br />{{ time() }}</span>
+          }
         </button>
         @if (full()) {
           <p class="row">
-            <span class="grow"><span class="soft small">{{ labels().dateRdv }}</span><br /><bdi dir="ltr">{{ dashDate(draft.date) }}</bdi></span>
+            <span class="grow"
+              ><span class="soft small">{{ labels().dateRdv }}</span
+              ><br /><bdi dir="ltr">{{ dashDate(draft.date) }}</bdi></span
+            >
             <strong>{{ time() }}</strong>
           </p>
         }
@@ -40,12 +55,32 @@ import { BookingDrafts } from '../booking-draft.service';
   `,
   styles: `
     /* In large letters on a small phone too, names stay whole and the buttons in view. */
-    :host { display: flex; flex-direction: column; gap: var(--space-2); padding: 0 var(--space-4) var(--space-4); font-size: min(1rem, 5.2vw) }
-    .small { font-size: 0.875em }
-    ion-button { font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }
-    .plain { inline-size: 100% }
-    .card p { margin-block-start: var(--space-3) }
-    .when { flex: none; text-align: end; white-space: nowrap }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-2);
+      padding: 0 var(--space-4) var(--space-4);
+      font-size: min(1rem, 5.2vw);
+    }
+    .small {
+      font-size: 0.875em;
+    }
+    ion-button {
+      font-size: 0.875rem;
+      --padding-start: 8px;
+      --padding-end: 8px;
+    }
+    .plain {
+      inline-size: 100%;
+    }
+    .card p {
+      margin-block-start: var(--space-3);
+    }
+    .when {
+      flex: none;
+      text-align: end;
+      white-space: nowrap;
+    }
   `,
 })
 export class UserGlobalNotifComponent {

@@ -12,9 +12,15 @@ import { OlderChatComponent } from '../older-chat/older-chat.component';
   imports: [OlderChatComponent, PageHeaderComponent],
   template: `
     <app-page-header picture="assets/telemed/icon-user.svg" [title]="secondUser()"><small class="soft">Actif</small></app-page-header>
-    @for (talk of talks(); track talk.key) { <app-older-chat [messages]="talk.messages" [to]="talk.id" [withQuestions]="true" /> }
+    @for (talk of talks(); track talk.key) {
+      <app-older-chat [messages]="talk.messages" [to]="talk.id" [withQuestions]="true" />
+    }
   `,
-  styles: `small { margin-inline-end: var(--space-3) }`,
+  styles: `
+    small {
+      margin-inline-end: var(--space-3);
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ChatNewPage {

@@ -37,26 +37,49 @@ const pageSize = 10;
     SecretariesComponent,
   ],
   template: `
-    @if (!pane()) { <app-page-header title="Messages" /> }
+    @if (!pane()) {
+      <app-page-header title="Messages" />
+    }
     <ion-content>
       <ion-refresher #refresher slot="fixed" (ionRefresh)="doRefresh(refresher)"><ion-refresher-content /></ion-refresher>
       <div class="column">
         <app-secretaries [secretaries]="secretaries()" (chosen)="new_discuss($event)" />
         @for (conversation of msgSec(); track conversation.id) {
-          <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="secretaryPicture" [pinned]="true" (click)="redirect(conversation)">{{ getName(conversation) }}</button>
+          <button
+            app-conversation-card
+            attachment="Une pièce jointe"
+            [conversation]="conversation"
+            [picture]="secretaryPicture"
+            [pinned]="true"
+            (click)="redirect(conversation)"
+            >{{ getName(conversation) }}</button
+          >
         }
         <app-paged-list [list]="pages">
           @for (conversation of messages(); track conversation.id; let place = $index) {
             @if (hasCard(conversation)) {
-              <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="conversation.user.img" (click)="redirect(conversation, place)">{{ conversation.user.name }}</button>
+              <button
+                app-conversation-card
+                attachment="Une pièce jointe"
+                [conversation]="conversation"
+                [picture]="conversation.user.img"
+                (click)="redirect(conversation, place)"
+                >{{ conversation.user.name }}</button
+              >
             }
           }
-          @if (!secretaries().length) { <app-empty-state [icon]="bubble" title="Boîte de réception vide" /> }
+          @if (!secretaries().length) {
+            <app-empty-state [icon]="bubble" title="Boîte de réception vide" />
+          }
         </app-paged-list>
       </div>
     </ion-content>
   `,
-  styles: `.column { gap: var(--space-3) }`,
+  styles: `
+    .column {
+      gap: var(--space-3);
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class InboxPage implements ViewWillEnter {

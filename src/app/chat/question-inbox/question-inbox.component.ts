@@ -8,12 +8,22 @@ import { ChipContent } from '../user-chat/chip-content.service';
   selector: 'app-question-inbox',
   template: `
     <p class="small soft" dir="auto">{{ text() }}</p>
-    @if (question(); as question) { <button type="button" class="plain" (click)="panels.answer(question)">Plus de détais</button> }
+    @if (question(); as question) {
+      <button type="button" class="plain" (click)="panels.answer(question)">Plus de détais</button>
+    }
   `,
   styles: `
-    :host { display: block; padding: var(--space-4) }
-    p { white-space: pre-line }
-    button { color: var(--vantu-accent); text-decoration: underline }
+    :host {
+      display: block;
+      padding: var(--space-4);
+    }
+    p {
+      white-space: pre-line;
+    }
+    button {
+      color: var(--vantu-accent);
+      text-decoration: underline;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

@@ -32,9 +32,15 @@ import { asRead, Messages } from '../messages.service';
           <app-empty-state [icon]="icons.lockClosedOutline" [title]="texts().connexion" [action]="controls().connecter" (act)="logIn()" />
         } @else if (messages.value(); as conversations) {
           @for (conversation of conversations; track conversation.id) {
-            <button app-conversation-card [textsOnly]="true"
-              [attachment]="texts().Piece" [conversation]="conversation" [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'" (click)="goTo(conversation)"
-            >{{ local(conversation.user, 'name') }}</button>
+            <button
+              app-conversation-card
+              [textsOnly]="true"
+              [attachment]="texts().Piece"
+              [conversation]="conversation"
+              [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'"
+              (click)="goTo(conversation)"
+              >{{ local(conversation.user, 'name') }}</button
+            >
           } @empty {
             <app-empty-state [icon]="icons.chatbubblesOutline" [title]="texts().Aucunm" />
           }
@@ -47,8 +53,15 @@ import { asRead, Messages } from '../messages.service';
     </ion-content>
   `,
   styles: `
-    .column { gap: var(--space-3) }
-    .wait { display: grid; gap: var(--space-2); justify-items: center; padding: var(--space-6) }
+    .column {
+      gap: var(--space-3);
+    }
+    .wait {
+      display: grid;
+      gap: var(--space-2);
+      justify-items: center;
+      padding: var(--space-6);
+    }
   `,
 })
 export class UserMessagesPage implements ViewWillEnter {

@@ -13,14 +13,28 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
   selector: 'app-doctor-room',
   imports: [DoctorTelemedAgendaComponent, PageHeaderComponent, RoomWalletComponent, WaitingPatientsComponent],
   template: `
-    @if (!pane()) { <app-page-header [title]="title()" /> }
+    @if (!pane()) {
+      <app-page-header [title]="title()" />
+    }
     @switch (shown()) {
-      @case (0) { <app-waiting-patients /> }
-      @case (1) { <app-doctor-telemed-agenda /> }
-      @case (2) { <app-room-wallet /> }
+      @case (0) {
+        <app-waiting-patients />
+      }
+      @case (1) {
+        <app-doctor-telemed-agenda />
+      }
+      @case (2) {
+        <app-room-wallet />
+      }
     }
   `,
-  styles: `app-waiting-patients, app-doctor-telemed-agenda, app-room-wallet { display: contents }`,
+  styles: `
+    app-waiting-patients,
+    app-doctor-telemed-agenda,
+    app-room-wallet {
+      display: contents;
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorRoomPage {

@@ -40,13 +40,17 @@ const plain = (text: string) => plainLetters(text).replace(/\s/g, '');
         <app-paged-list [list]="list.records">
           @for (group of rdv(); track group.day) {
             <section>
-              <h2><bdi>{{ group.date }}</bdi></h2>
+              <h2
+                ><bdi>{{ group.date }}</bdi></h2
+              >
               @for (rdv of group.data; track rdv.id) {
                 <app-request-card [rdv]="rdv" [busy]="list.busy().has(rdv.id)" (answer)="list.setStat($event, rdv)" (call)="call($event)" />
               }
             </section>
           } @empty {
-            @if (list.records.rows().length) { <app-empty-state [icon]="icons.searchOutline" title="Aucun résultat" /> }
+            @if (list.records.rows().length) {
+              <app-empty-state [icon]="icons.searchOutline" title="Aucun résultat" />
+            }
           }
           <app-empty-state [icon]="icons.calendarClearOutline" title="Aucune demande n'a été faite" />
         </app-paged-list>

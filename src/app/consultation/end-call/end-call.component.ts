@@ -22,9 +22,24 @@ import { DoctorConsultations } from '../doctor-consultations.service';
     </div>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-4); padding: var(--space-5); text-align: center }
-    ion-icon { padding: var(--space-5); border-radius: 50%; background: var(--vantu-success-soft); color: var(--vantu-success); font-size: 72px }
-    .row { align-self: stretch }
+    :host {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-4);
+      padding: var(--space-5);
+      text-align: center;
+    }
+    ion-icon {
+      padding: var(--space-5);
+      border-radius: 50%;
+      background: var(--vantu-success-soft);
+      color: var(--vantu-success);
+      font-size: 72px;
+    }
+    .row {
+      align-self: stretch;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

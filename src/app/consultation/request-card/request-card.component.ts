@@ -20,28 +20,69 @@ import type { Answer } from '../requests';
           @if (rdv().patient.phone; as phone) {
             <button type="button" class="plain line" (click)="call.emit(phone)"><ion-icon [icon]="icons.callOutline" />{{ phone }}</button>
           }
-          @if (rdv().patient.email; as email) { <p class="line soft"><ion-icon [icon]="icons.mailOutline" /><span>{{ email }}</span></p> }
+          @if (rdv().patient.email; as email) {
+            <p class="line soft"
+              ><ion-icon [icon]="icons.mailOutline" /><span>{{ email }}</span></p
+            >
+          }
         </div>
       </div>
       <div class="row">
-        @if (past()) { <p class="grow soft">Date passée</p> } @else { <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button> }
-        <ion-button class="grow" color="danger" fill="outline" [disabled]="busy()" (click)="answer.emit('cancel')"><ion-icon slot="start" [icon]="icons.trashOutline" />Refuser</ion-button>
+        @if (past()) {
+          <p class="grow soft">Date passée</p>
+        } @else {
+          <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"
+            ><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button
+          >
+        }
+        <ion-button class="grow" color="danger" fill="outline" [disabled]="busy()" (click)="answer.emit('cancel')"
+          ><ion-icon slot="start" [icon]="icons.trashOutline" />Refuser</ion-button
+        >
       </div>
     </article>
   `,
   styles: `
     time {
-      flex: none; display: grid; place-items: center; inline-size: 3.75rem; block-size: 3.75rem; border-radius: 50%; background: var(--vantu-accent-soft);
-      color: var(--vantu-accent-strong); font-weight: 600;
+      flex: none;
+      display: grid;
+      place-items: center;
+      inline-size: 3.75rem;
+      block-size: 3.75rem;
+      border-radius: 50%;
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-weight: 600;
     }
-    h3 { overflow-wrap: anywhere; text-transform: uppercase }
-    .line { display: flex; align-items: center; gap: var(--space-2); overflow-wrap: anywhere }
-    .line > * { min-inline-size: 0 }
-    button { color: var(--vantu-accent); font-weight: 600 }
-    ion-icon { flex: none; font-size: 20px }
-    .row + .row { flex-wrap: wrap; margin-block-start: var(--space-3) }
+    h3 {
+      overflow-wrap: anywhere;
+      text-transform: uppercase;
+    }
+    .line {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      overflow-wrap: anywhere;
+    }
+    .line > * {
+      min-inline-size: 0;
+    }
+    button {
+      color: var(--vantu-accent);
+      font-weight: 600;
+    }
+    ion-icon {
+      flex: none;
+      font-size: 20px;
+    }
+    .row + .row {
+      flex-wrap: wrap;
+      margin-block-start: var(--space-3);
+    }
     /* In large letters one stands under the other. */
-    .row + .row > * { flex-basis: 6.5rem; margin: 0 }
+    .row + .row > * {
+      flex-basis: 6.5rem;
+      margin: 0;
+    }
   `,
 })
 export class RequestCardComponent {

@@ -18,11 +18,25 @@ import { PhoneSettings } from '../../device/settings-pages';
     </div>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) }
-    img { align-self: flex-end; animation: fade-from-nothing 600ms 1s backwards }
-    h2 { text-transform: uppercase }
-    p { font-weight: 600 }
-    .row { justify-content: flex-end }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      padding: var(--space-5);
+    }
+    img {
+      align-self: flex-end;
+      animation: fade-from-nothing 600ms 1s backwards;
+    }
+    h2 {
+      text-transform: uppercase;
+    }
+    p {
+      font-weight: 600;
+    }
+    .row {
+      justify-content: flex-end;
+    }
   `,
 })
 export class LocationDialogComponent {

@@ -7,7 +7,12 @@ import { OpeningHoursRow } from './opening-hours-row';
   selector: 'app-opening-hours',
   template: `
     <table>
-      <thead><tr><td></td><th scope="col">{{ texts().sc1 }}</th><th scope="col">{{ texts().sc2 }}</th></tr></thead>
+      <thead
+        ><tr
+          ><td></td><th scope="col">{{ texts().sc1 }}</th
+          ><th scope="col">{{ texts().sc2 }}</th></tr
+        ></thead
+      >
       <tbody>
         @for (row of hours(); track $index) {
           <tr>
@@ -27,13 +32,38 @@ import { OpeningHoursRow } from './opening-hours-row';
     </table>
   `,
   styles: `
-    table { inline-size: 100%; border-collapse: collapse; font-size: 0.9375rem }
-    th, td { padding: 9px 2px; text-align: center }
-    th { font-weight: 600 }
-    tbody tr { border-block-start: 1px solid var(--vantu-line) }
-    tbody th { text-align: start }
-    b { margin-inline: -2px; color: var(--vantu-accent); white-space: nowrap }
-    .closed { display: inline-block; padding: 3px 10px; border-radius: var(--radius-full); background: var(--vantu-danger); color: #fff; font-size: 0.8125rem }
+    table {
+      inline-size: 100%;
+      border-collapse: collapse;
+      font-size: 0.9375rem;
+    }
+    th,
+    td {
+      padding: 9px 2px;
+      text-align: center;
+    }
+    th {
+      font-weight: 600;
+    }
+    tbody tr {
+      border-block-start: 1px solid var(--vantu-line);
+    }
+    tbody th {
+      text-align: start;
+    }
+    b {
+      margin-inline: -2px;
+      color: var(--vantu-accent);
+      white-space: nowrap;
+    }
+    .closed {
+      display: inline-block;
+      padding: 3px 10px;
+      border-radius: var(--radius-full);
+      background: var(--vantu-danger);
+      color: #fff;
+      font-size: 0.8125rem;
+    }
   `,
 })
 export class OpeningHoursComponent {

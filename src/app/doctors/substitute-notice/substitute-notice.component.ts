@@ -12,14 +12,29 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
   template: `
     <p class="row">
       <ion-icon [icon]="icons.alertCircleOutline" />
-      <span>{{ texts().theDoc }} <b>{{ local(substitute(), 'name') }}</b> {{ texts().changedBy }} <b>{{ local(doctor(), 'name') }}</b></span>
+      <span
+        >{{ texts().theDoc }} <b>{{ local(substitute(), 'name') }}</b> {{ texts().changedBy }} <b>{{ local(doctor(), 'name') }}</b></span
+      >
     </p>
-    <p class="row"><ion-icon [icon]="icons.calendarOutline" /><span class="dates">{{ period() }}</span></p>
+    <p class="row"
+      ><ion-icon [icon]="icons.calendarOutline" /><span class="dates">{{ period() }}</span></p
+    >
   `,
   styles: `
-    :host { display: block; padding: var(--space-3) var(--space-4); border-radius: var(--radius); background: var(--vantu-warning-soft) }
-    ion-icon { flex: none; color: var(--vantu-warning); font-size: 20px }
-    .dates { text-transform: capitalize }
+    :host {
+      display: block;
+      padding: var(--space-3) var(--space-4);
+      border-radius: var(--radius);
+      background: var(--vantu-warning-soft);
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-warning);
+      font-size: 20px;
+    }
+    .dates {
+      text-transform: capitalize;
+    }
   `,
 })
 export class SubstituteNoticeComponent {

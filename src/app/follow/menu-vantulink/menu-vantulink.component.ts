@@ -43,28 +43,53 @@ export interface FollowMenuHost {
   template: `
     @if (edit()) {
       @if (muted()) {
-        <button type="button" class="plain" (click)="popUp.close({ mute: false })"><ion-icon [icon]="icons.notificationsOutline" />{{ texts().unmute }}</button>
+        <button type="button" class="plain" (click)="popUp.close({ mute: false })"
+          ><ion-icon [icon]="icons.notificationsOutline" />{{ texts().unmute }}</button
+        >
       } @else {
-        <button type="button" class="plain" (click)="MuteFollowNotifications()"><ion-icon [icon]="icons.notificationsOffOutline" />{{ texts().mute }}</button>
+        <button type="button" class="plain" (click)="MuteFollowNotifications()"
+          ><ion-icon [icon]="icons.notificationsOffOutline" />{{ texts().mute }}</button
+        >
       }
       @if (index() > 0) {
-        <button type="button" class="plain" (click)="popUp.close('first')"><ion-icon [icon]="icons.arrowUpOutline" />{{ texts().position }}</button>
+        <button type="button" class="plain" (click)="popUp.close('first')"
+          ><ion-icon [icon]="icons.arrowUpOutline" />{{ texts().position }}</button
+        >
       }
-      <button type="button" class="plain" (click)="AskunfollowDoctor()"><ion-icon [icon]="icons.closeOutline" />{{ texts().delete }}</button>
+      <button type="button" class="plain" (click)="AskunfollowDoctor()"
+        ><ion-icon [icon]="icons.closeOutline" />{{ texts().delete }}</button
+      >
     } @else if (parent(); as host) {
-      <button type="button" class="plain" (click)="host.presentVantulinkListing()"><ion-icon [icon]="icons.listOutline" />{{ texts().more }}</button>
+      <button type="button" class="plain" (click)="host.presentVantulinkListing()"
+        ><ion-icon [icon]="icons.listOutline" />{{ texts().more }}</button
+      >
       <button type="button" class="plain" (click)="addFollower(host)"><ion-icon [icon]="icons.addOutline" />{{ texts().add }}</button>
       @if (host.favoris.length) {
         <button type="button" class="plain" (click)="setFollowedVisibility(host)">
-          <ion-icon [icon]="host.hideVantulink ? icons.eyeOutline : icons.eyeOffOutline" />{{ host.hideVantulink ? texts().show : texts().hide }}
+          <ion-icon [icon]="host.hideVantulink ? icons.eyeOutline : icons.eyeOffOutline" />{{
+            host.hideVantulink ? texts().show : texts().hide
+          }}
         </button>
       }
     }
   `,
   styles: `
-    button { display: flex; align-items: center; gap: var(--space-3); inline-size: 100%; min-block-size: 52px; padding: var(--space-2) var(--space-4) }
-    button + button { border-block-start: 1px solid var(--vantu-line) }
-    ion-icon { flex: none; color: var(--vantu-accent); font-size: 22px }
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      inline-size: 100%;
+      min-block-size: 52px;
+      padding: var(--space-2) var(--space-4);
+    }
+    button + button {
+      border-block-start: 1px solid var(--vantu-line);
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-accent);
+      font-size: 22px;
+    }
   `,
 })
 export class MenuVantulinkComponent {

@@ -16,7 +16,10 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
         @for (config of configs; track config.name) {
           <button type="button" class="plain card row" (click)="config.route()">
             <ion-icon class="sign" [icon]="config.icon" />
-            <span class="grow"><strong>{{ config.name }}</strong><span class="soft">{{ config.descp }}</span></span>
+            <span class="grow"
+              ><strong>{{ config.name }}</strong
+              ><span class="soft">{{ config.descp }}</span></span
+            >
             <ion-icon [icon]="forward" />
           </button>
         }
@@ -24,10 +27,24 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     </ion-content>
   `,
   styles: `
-    .card { display: flex }
-    .sign { flex: none; padding: var(--space-3); border-radius: var(--radius); background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 26px }
-    strong, .soft { display: block }
-    strong { font-weight: 600 }
+    .card {
+      display: flex;
+    }
+    .sign {
+      flex: none;
+      padding: var(--space-3);
+      border-radius: var(--radius);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent);
+      font-size: 26px;
+    }
+    strong,
+    .soft {
+      display: block;
+    }
+    strong {
+      font-weight: 600;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

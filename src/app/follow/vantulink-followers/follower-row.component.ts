@@ -4,14 +4,30 @@ import type { FollowerRecord } from '../../records/follower';
 /** A patient who follows the doctor: his initial and his name. */
 @Component({
   selector: 'app-follower-row',
-  template: `<span class="initial" aria-hidden="true">{{ initial() }}</span><span class="grow" dir="auto">{{ follower().name }} {{ follower().lname }}</span>`,
+  template: `<span class="initial" aria-hidden="true">{{ initial() }}</span
+    ><span class="grow" dir="auto">{{ follower().name }} {{ follower().lname }}</span>`,
   styles: `
-    :host { display: flex; align-items: center; gap: var(--space-3); min-block-size: var(--touch) }
-    .initial {
-      display: grid; flex: none; place-items: center; inline-size: 40px; block-size: 40px; border-radius: var(--radius-small);
-      background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-weight: 600; text-transform: uppercase;
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-block-size: var(--touch);
     }
-    .grow { overflow-wrap: anywhere }
+    .initial {
+      display: grid;
+      flex: none;
+      place-items: center;
+      inline-size: 40px;
+      block-size: 40px;
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-weight: 600;
+      text-transform: uppercase;
+    }
+    .grow {
+      overflow-wrap: anywhere;
+    }
   `,
 })
 export class FollowerRowComponent {

@@ -27,14 +27,25 @@ import { FollowerRowComponent } from './follower-row.component';
             <app-follower-row class="card" [follower]="follower" />
           } @empty {
             <app-empty-state
-              animate.enter="fadeIn" animate.leave="fadeOut" [icon]="icon" title="Votre liste est vide" text="Votre liste des abonnées est vide" action="Actualiser" (act)="getFollows()"
+              animate.enter="fadeIn"
+              animate.leave="fadeOut"
+              [icon]="icon"
+              title="Votre liste est vide"
+              text="Votre liste des abonnées est vide"
+              action="Actualiser"
+              (act)="getFollows()"
             />
           }
         }
       </div>
     </ion-content>
   `,
-  styles: `.card { display: flex; padding-block: var(--space-3) }`,
+  styles: `
+    .card {
+      display: flex;
+      padding-block: var(--space-3);
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantulinkFollowersComponent {

@@ -18,7 +18,15 @@ import { followName } from '../follow-record';
       @for (doctor of mydoctors(); track doctor.id_doctor) {
         <li>
           <button type="button" class="plain" (click)="toDoctor(doctor)">
-            <img appFallbackPicture="assets/telemed/noimg.svg" [src]="photo(doctor)" alt="" width="65" height="65" loading="lazy" style="background-image: url(assets/telemed/noimg.svg)" />
+            <img
+              appFallbackPicture="assets/telemed/noimg.svg"
+              [src]="photo(doctor)"
+              alt=""
+              width="65"
+              height="65"
+              loading="lazy"
+              style="background-image: url(assets/telemed/noimg.svg)"
+            />
             <span>{{ name(doctor) }}</span>
           </button>
         </li>
@@ -26,13 +34,42 @@ import { followName } from '../follow-record';
     </ul>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3) }
-    ul { gap: var(--space-3); margin: 0 calc(-1 * var(--space-4)); padding: 0 var(--space-4); list-style: none }
-    button { display: flex; flex-direction: column; align-items: center; gap: var(--space-1); inline-size: 84px; text-align: center }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    ul {
+      gap: var(--space-3);
+      margin: 0 calc(-1 * var(--space-4));
+      padding: 0 var(--space-4);
+      list-style: none;
+    }
+    button {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-1);
+      inline-size: 84px;
+      text-align: center;
+    }
     /* The drawing behind a photo shows until that is there. */
-    button img { border-radius: var(--radius); background: var(--vantu-accent-soft) center / cover; object-fit: cover }
-    span { display: -webkit-box; overflow: hidden; font-size: 0.8125rem; line-height: 1.3; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
-    span:lang(ar) { line-height: 1.6 }
+    button img {
+      border-radius: var(--radius);
+      background: var(--vantu-accent-soft) center / cover;
+      object-fit: cover;
+    }
+    span {
+      display: -webkit-box;
+      overflow: hidden;
+      font-size: 0.8125rem;
+      line-height: 1.3;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
+    span:lang(ar) {
+      line-height: 1.6;
+    }
   `,
 })
 export class VantulinkThumbnailComponent {

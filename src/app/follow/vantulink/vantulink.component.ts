@@ -19,17 +19,32 @@ import { VantuLinkService } from '../vantu-link.service';
   imports: [EmptyStateComponent, FavorisSlideComponent, IonButton, IonContent, IonIcon, PageHeaderComponent],
   template: `
     <app-page-header [title]="specialities().Doctors" [ownBack]="true" (back)="popUp.close({ change })">
-      <ion-button [attr.aria-label]="menu().add" (click)="ScanQrVantulink()"><ion-icon slot="icon-only" [icon]="icons.addOutline" /></ion-button>
+      <ion-button [attr.aria-label]="menu().add" (click)="ScanQrVantulink()"
+        ><ion-icon slot="icon-only" [icon]="icons.addOutline"
+      /></ion-button>
     </app-page-header>
     <ion-content>
       <div class="column">
         @for (follow of favoris(); track follow.id_doctor) {
           <app-favoris-slide
-            animate.enter="fadeIn" animate.leave="fadeOut" [dir]="dir()" [index]="$index" [follow]="follow" [actions]="true"
-            (toggleReorder)="toggleReorderStatus(follow)" (OnDelete)="onDelete(follow)" (OnMuteNotifs)="onMuteNotifs(follow, $event)"
+            animate.enter="fadeIn"
+            animate.leave="fadeOut"
+            [dir]="dir()"
+            [index]="$index"
+            [follow]="follow"
+            [actions]="true"
+            (toggleReorder)="toggleReorderStatus(follow)"
+            (OnDelete)="onDelete(follow)"
+            (OnMuteNotifs)="onMuteNotifs(follow, $event)"
           />
         } @empty {
-          <app-empty-state [icon]="icons.peopleOutline" [title]="listing().vide_title" [text]="listing().vide_descp" [action]="listing().vide_button" (act)="ScanQrVantulink()" />
+          <app-empty-state
+            [icon]="icons.peopleOutline"
+            [title]="listing().vide_title"
+            [text]="listing().vide_descp"
+            [action]="listing().vide_button"
+            (act)="ScanQrVantulink()"
+          />
         }
       </div>
     </ion-content>

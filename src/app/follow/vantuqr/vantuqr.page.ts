@@ -26,14 +26,28 @@ import { doctorOnSite, withCard } from './visit-card';
         <img src="assets/img/card.svg" alt="" width="320" height="200" />
         <p>{{ texts().scannow }}</p>
         <ion-button expand="block" [disabled]="busy()" (click)="scan()">{{ texts().scan }}</ion-button>
-        @if (historiques().length) { <ion-button expand="block" fill="clear" (click)="showHisto()">{{ texts().historique }}</ion-button> }
+        @if (historiques().length) {
+          <ion-button expand="block" fill="clear" (click)="showHisto()">{{ texts().historique }}</ion-button>
+        }
       </div>
     </ion-content>
   `,
   styles: `
-    .column { justify-content: center; min-block-size: 100%; text-align: center }
-    img { inline-size: min(100%, 320px); block-size: auto; margin-inline: auto; border-radius: var(--radius); box-shadow: var(--shadow) }
-    ion-button { margin: 0 }
+    .column {
+      justify-content: center;
+      min-block-size: 100%;
+      text-align: center;
+    }
+    img {
+      inline-size: min(100%, 320px);
+      block-size: auto;
+      margin-inline: auto;
+      border-radius: var(--radius);
+      box-shadow: var(--shadow);
+    }
+    ion-button {
+      margin: 0;
+    }
   `,
 })
 export class VantuqrPage {

@@ -25,8 +25,18 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
         @for (entry of historiques(); track entry.id) {
           <li>
             <button type="button" class="plain row" (click)="popUp.close(entry.id)">
-              <img appFallbackPicture="assets/telemed/noimg.svg" [src]="entry.img || noPhoto" alt="" width="50" height="50" loading="lazy" />
-              <span class="grow"><strong>{{ local(entry, 'name') }}</strong><span class="soft">{{ local(entry, 'speciality') }}</span></span>
+              <img
+                appFallbackPicture="assets/telemed/noimg.svg"
+                [src]="entry.img || noPhoto"
+                alt=""
+                width="50"
+                height="50"
+                loading="lazy"
+              />
+              <span class="grow"
+                ><strong>{{ local(entry, 'name') }}</strong
+                ><span class="soft">{{ local(entry, 'speciality') }}</span></span
+              >
             </button>
           </li>
         }
@@ -34,14 +44,44 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     }
   `,
   styles: `
-    :host { display: block; max-block-size: 80vh; padding: var(--space-5) var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom)); overflow-y: auto }
-    img { border-radius: var(--radius-small); background: var(--vantu-accent-soft); object-fit: cover }
-    .one { display: flex; flex-direction: column; align-items: center; gap: var(--space-2); text-align: center }
-    ion-button { inline-size: 100%; margin-block-start: var(--space-3) }
-    ul { margin: var(--space-3) 0 0; padding: 0; list-style: none }
-    li + li { border-block-start: 1px solid var(--vantu-line) }
-    li button { inline-size: 100%; padding-block: var(--space-3) }
-    strong, .soft { display: block }
+    :host {
+      display: block;
+      max-block-size: 80vh;
+      padding: var(--space-5) var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom));
+      overflow-y: auto;
+    }
+    img {
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+      object-fit: cover;
+    }
+    .one {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-2);
+      text-align: center;
+    }
+    ion-button {
+      inline-size: 100%;
+      margin-block-start: var(--space-3);
+    }
+    ul {
+      margin: var(--space-3) 0 0;
+      padding: 0;
+      list-style: none;
+    }
+    li + li {
+      border-block-start: 1px solid var(--vantu-line);
+    }
+    li button {
+      inline-size: 100%;
+      padding-block: var(--space-3);
+    }
+    strong,
+    .soft {
+      display: block;
+    }
   `,
 })
 export class VisitCardSheetComponent {

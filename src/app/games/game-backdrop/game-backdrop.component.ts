@@ -11,10 +11,25 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
     <img alt="" class="upper" [class.away]="!shown()" [appFallbackPicture]="own" [src]="address()(upper())" />
   `,
   styles: `
-    :host { position: absolute; inset: 0; overflow: hidden; background: #4a0714 }
-    img { position: absolute; inset: 0; inline-size: 100%; block-size: 100%; object-fit: cover }
-    .upper { transition: opacity 0.9s ease-in-out }
-    .away { opacity: 0 }
+    :host {
+      position: absolute;
+      inset: 0;
+      overflow: hidden;
+      background: #4a0714;
+    }
+    img {
+      position: absolute;
+      inset: 0;
+      inline-size: 100%;
+      block-size: 100%;
+      object-fit: cover;
+    }
+    .upper {
+      transition: opacity 0.9s ease-in-out;
+    }
+    .away {
+      opacity: 0;
+    }
   `,
 })
 export class GameBackdropComponent {

@@ -14,20 +14,49 @@ import { SlotPurse } from '../slot-machine/slot-purse';
   template: `
     <img src="assets/img/quenna/loser.svg" alt="" width="96" height="96" />
     <p><strong>Vous n'avez plus de jeton pour jouer</strong></p>
-    <p><strong>Revenez dans. <span class="time" role="timer">{{ diff() }}</span></strong></p>
-    <ion-button expand="block" [disabled]="busy()" (click)="share()"><img slot="start" src="assets/img/quenna/share.svg" alt="" width="24" height="24" />Partager l’application</ion-button>
+    <p
+      ><strong
+        >Revenez dans. <span class="time" role="timer">{{ diff() }}</span></strong
+      ></p
+    >
+    <ion-button expand="block" [disabled]="busy()" (click)="share()"
+      ><img slot="start" src="assets/img/quenna/share.svg" alt="" width="24" height="24" />Partager l’application</ion-button
+    >
     <span class="or">- OU -</span>
-    <ion-button expand="block" fill="outline" (click)="create()"><img slot="start" src="assets/img/quenna/inscrip.svg" alt="" width="24" height="24" />Créer un compte</ion-button>
+    <ion-button expand="block" fill="outline" (click)="create()"
+      ><img slot="start" src="assets/img/quenna/inscrip.svg" alt="" width="24" height="24" />Créer un compte</ion-button
+    >
     <p>Et gagnez <strong class="gift">5 pièces QUENNA</strong> gratuites</p>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) var(--space-4); text-align: center }
-    :host > img { align-self: center }
-    [slot] { margin-inline-end: var(--space-2) }
-    .time { display: block; font-size: 2rem; font-variant-numeric: tabular-nums }
-    .or::before, .or::after { display: none }
-    .or { justify-content: center }
-    .gift { color: var(--vantu-accent) }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      padding: var(--space-5) var(--space-4);
+      text-align: center;
+    }
+    :host > img {
+      align-self: center;
+    }
+    [slot] {
+      margin-inline-end: var(--space-2);
+    }
+    .time {
+      display: block;
+      font-size: 2rem;
+      font-variant-numeric: tabular-nums;
+    }
+    .or::before,
+    .or::after {
+      display: none;
+    }
+    .or {
+      justify-content: center;
+    }
+    .gift {
+      color: var(--vantu-accent);
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

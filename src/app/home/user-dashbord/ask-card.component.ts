@@ -13,10 +13,29 @@ import { HomeReading } from './home-reading';
     </button>
   `,
   styles: `
-    :host { display: block; padding: var(--space-3) var(--space-4) var(--space-6) }
-    button { display: flex; flex-direction: column; align-items: center; gap: var(--space-3); inline-size: 100%; padding: var(--space-5) var(--space-4); text-align: center }
-    .text { white-space: pre-line }
-    .now { padding: 12px var(--space-5); border-radius: var(--radius-full); background: var(--vantu-accent); color: #fff; font-weight: 600 }
+    :host {
+      display: block;
+      padding: var(--space-3) var(--space-4) var(--space-6);
+    }
+    button {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-3);
+      inline-size: 100%;
+      padding: var(--space-5) var(--space-4);
+      text-align: center;
+    }
+    .text {
+      white-space: pre-line;
+    }
+    .now {
+      padding: 12px var(--space-5);
+      border-radius: var(--radius-full);
+      background: var(--vantu-accent);
+      color: #fff;
+      font-weight: 600;
+    }
   `,
 })
 export class AskCardComponent {

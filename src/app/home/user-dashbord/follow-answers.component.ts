@@ -17,13 +17,23 @@ import { HomeTitleComponent } from './home-title.component';
         <app-home-title [title]="texts().responses" />
         <div class="place">
           @defer {
-            <app-swiper animate.enter="fadeInOut" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
+            <app-swiper
+              animate.enter="fadeInOut"
+              swiperClass="swiperQuest"
+              [swiperTimeout]="0"
+              [options]="options"
+              [SwiperTemplate]="cards"
+            />
           } @placeholder {
             <div class="skeleton" aria-hidden="true"></div>
           }
         </div>
         <ng-template #cards>
-          @for (question of answers; track question.id) { <div class="swiper-slide"><app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /></div> }
+          @for (question of answers; track question.id) {
+            <div class="swiper-slide"
+              ><app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)"
+            /></div>
+          }
         </ng-template>
       }
     } @else if (feed.expected()?.answers) {
@@ -32,11 +42,27 @@ import { HomeTitleComponent } from './home-title.component';
     }
   `,
   styles: `
-    :host { display: block }
-    .place { block-size: calc(86px + 8lh); overflow: hidden }
-    .swiper-slide { inline-size: auto; padding: var(--space-1) 0 var(--space-3) }
-    .place ::ng-deep [class*='swiper-slide-shadow'] { border-radius: var(--radius); background: rgb(29 43 54 / 5%) }
-    .skeleton { border-radius: var(--radius); inline-size: 290px; block-size: 260px; margin: 4px auto }
+    :host {
+      display: block;
+    }
+    .place {
+      block-size: calc(86px + 8lh);
+      overflow: hidden;
+    }
+    .swiper-slide {
+      inline-size: auto;
+      padding: var(--space-1) 0 var(--space-3);
+    }
+    .place ::ng-deep [class*='swiper-slide-shadow'] {
+      border-radius: var(--radius);
+      background: rgb(29 43 54 / 5%);
+    }
+    .skeleton {
+      border-radius: var(--radius);
+      inline-size: 290px;
+      block-size: 260px;
+      margin: 4px auto;
+    }
   `,
 })
 export class FollowAnswersComponent {

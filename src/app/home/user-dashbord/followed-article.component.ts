@@ -11,18 +11,40 @@ import { HomeTitleComponent } from './home-title.component';
   template: `
     @if (feed.magazineDoc(); as article) {
       <app-home-title [title]="title()" />
-      <button type="button" class="plain" [attr.aria-label]="article.title" (click)="reading.goToArticle(article)"><img [src]="article.img" alt="" /></button>
+      <button type="button" class="plain" [attr.aria-label]="article.title" (click)="reading.goToArticle(article)"
+        ><img [src]="article.img" alt=""
+      /></button>
     } @else if (feed.magazineDoc() === undefined && feed.expected()?.article) {
       <app-home-title />
       <div class="skeleton" aria-hidden="true"></div>
     }
   `,
   styles: `
-    :host { display: block }
-    button, .skeleton { display: block; inline-size: calc(100% - 2 * var(--space-4)); aspect-ratio: 16 / 9; margin: var(--space-1) var(--space-4) var(--space-4) }
-    button { border-radius: var(--radius); box-shadow: var(--shadow); overflow: hidden }
-    .skeleton { border-radius: var(--radius); block-size: auto }
-    img { inline-size: 100%; block-size: 100%; background: var(--vantu-accent-soft); object-fit: cover }
+    :host {
+      display: block;
+    }
+    button,
+    .skeleton {
+      display: block;
+      inline-size: calc(100% - 2 * var(--space-4));
+      aspect-ratio: 16 / 9;
+      margin: var(--space-1) var(--space-4) var(--space-4);
+    }
+    button {
+      border-radius: var(--radius);
+      box-shadow: var(--shadow);
+      overflow: hidden;
+    }
+    .skeleton {
+      border-radius: var(--radius);
+      block-size: auto;
+    }
+    img {
+      inline-size: 100%;
+      block-size: 100%;
+      background: var(--vantu-accent-soft);
+      object-fit: cover;
+    }
   `,
 })
 export class FollowedArticleComponent {

@@ -22,11 +22,17 @@ import { SpecialityTilesComponent } from './speciality-tiles.component';
     SpecialityTilesComponent,
   ],
   template: `
-    @if (patient() && answersFirst()) { <app-follow-answers /> }
+    @if (patient() && answersFirst()) {
+      <app-follow-answers />
+    }
     <app-speciality-tiles />
-    @if (patient() && !answersFirst()) { <app-follow-answers /> }
+    @if (patient() && !answersFirst()) {
+      <app-follow-answers />
+    }
     @if (shown() > 0) {
-      @if (patient()) { <app-followed-article /> }
+      @if (patient()) {
+        <app-followed-article />
+      }
       <app-scan-card />
       <app-questions-block />
     }
@@ -35,7 +41,11 @@ import { SpecialityTilesComponent } from './speciality-tiles.component';
       <app-ask-card />
     }
   `,
-  styles: `:host { display: contents }`,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
 })
 export class HomeRestComponent {
   readonly patient = input.required<boolean>();

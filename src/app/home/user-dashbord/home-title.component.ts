@@ -5,11 +5,24 @@ import { Component, input, output } from '@angular/core';
   selector: 'app-home-title',
   template: `
     <h2 class="grow">{{ title() }}</h2>
-    @if (all()) { <button type="button" class="plain" (click)="open.emit()">{{ all() }}</button> }
+    @if (all()) {
+      <button type="button" class="plain" (click)="open.emit()">{{ all() }}</button>
+    }
   `,
   styles: `
-    :host { display: flex; align-items: center; gap: var(--space-3); min-block-size: var(--touch); padding-inline: var(--space-4) }
-    button { flex: none; padding-inline-start: var(--space-3); color: var(--vantu-accent); font-weight: 600 }
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-block-size: var(--touch);
+      padding-inline: var(--space-4);
+    }
+    button {
+      flex: none;
+      padding-inline-start: var(--space-3);
+      color: var(--vantu-accent);
+      font-weight: 600;
+    }
   `,
 })
 export class HomeTitleComponent {

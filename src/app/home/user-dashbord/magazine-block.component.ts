@@ -17,12 +17,19 @@ import { HomeTitleComponent } from './home-title.component';
       @for (article of homeContent.magazines(); track article.id_mag) {
         <app-article-tile [article]="article" [category]="magazineCategories.nameOf(article)" (read)="reading.goToArticle(article)" />
       } @empty {
-        @if (!homeContent.magazines()) { <div class="skeleton"></div><div class="skeleton"></div> }
+        @if (!homeContent.magazines()) {
+          <div class="skeleton"></div><div class="skeleton"></div>
+        }
       }
     </div>
   `,
   styleUrl: './strip.css',
-  styles: `.skeleton { inline-size: 250px; block-size: 226px }`,
+  styles: `
+    .skeleton {
+      inline-size: 250px;
+      block-size: 226px;
+    }
+  `,
 })
 export class MagazineBlockComponent {
   protected readonly magazineCategories = inject(MagazineCategories);

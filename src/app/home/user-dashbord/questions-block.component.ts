@@ -15,20 +15,29 @@ import { HomeTitleComponent } from './home-title.component';
       @if (questions.length) {
         <app-home-title [title]="questionTexts().Tout" [all]="texts().voitTous" (open)="shortcuts.goTo('allQuest')" />
         <div class="strip sideways">
-          @for (question of questions; track question.id) { <app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /> }
+          @for (question of questions; track question.id) {
+            <app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" />
+          }
         </div>
       }
     } @else {
       <app-home-title [title]="questionTexts().Tout" />
       <div class="strip sideways" aria-hidden="true">
-        @for (card of [0, 1]; track card) { <div class="skeleton"></div> }
+        @for (card of [0, 1]; track card) {
+          <div class="skeleton"></div>
+        }
       </div>
     }
   `,
   styleUrl: './strip.css',
   styles: `
-    app-question-card { --text-lines: 5 }
-    .skeleton { inline-size: 290px; block-size: 308px }
+    app-question-card {
+      --text-lines: 5;
+    }
+    .skeleton {
+      inline-size: 290px;
+      block-size: 308px;
+    }
   `,
 })
 export class QuestionsBlockComponent {

@@ -17,15 +17,43 @@ import { HomeShortcuts } from '../home-shortcuts.service';
     </button>
   `,
   styles: `
-    :host { display: block; padding: var(--space-3) var(--space-4) }
-    button {
-      display: flex; align-items: center; gap: var(--space-3); inline-size: 100%; padding: var(--space-5); border-radius: var(--radius-large);
-      background: linear-gradient(120deg, var(--vantu-accent-strong), var(--vantu-accent)); color: #fff; font-size: 1.0625rem; box-shadow: var(--shadow);
+    :host {
+      display: block;
+      padding: var(--space-3) var(--space-4);
     }
-    .grow { display: flex; flex-direction: column; align-items: flex-start }
-    strong { font-size: 1.5rem; line-height: 1.3 }
-    .now { margin-block-start: var(--space-3); padding: 10px 14px; border-radius: var(--radius-full); background: #fff; color: var(--vantu-accent-strong); font-size: 0.875rem; font-weight: 600 }
-    img { flex: none }
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      inline-size: 100%;
+      padding: var(--space-5);
+      border-radius: var(--radius-large);
+      background: linear-gradient(120deg, var(--vantu-accent-strong), var(--vantu-accent));
+      color: #fff;
+      font-size: 1.0625rem;
+      box-shadow: var(--shadow);
+    }
+    .grow {
+      display: flex;
+      flex-direction: column;
+      align-items: flex-start;
+    }
+    strong {
+      font-size: 1.5rem;
+      line-height: 1.3;
+    }
+    .now {
+      margin-block-start: var(--space-3);
+      padding: 10px 14px;
+      border-radius: var(--radius-full);
+      background: #fff;
+      color: var(--vantu-accent-strong);
+      font-size: 0.875rem;
+      font-weight: 600;
+    }
+    img {
+      flex: none;
+    }
   `,
 })
 export class ScanCardComponent {

@@ -14,7 +14,12 @@ import { HomeTitleComponent } from './home-title.component';
     <ul class="strip roads sideways">
       @for (tile of menu(); track tile.to) {
         <li>
-          <button type="button" class="plain tile" [attr.data-measure]="tile.to === 'Médecin' ? 'visit' : null" (click)="shortcuts.goTo(tile.to)">
+          <button
+            type="button"
+            class="plain tile"
+            [attr.data-measure]="tile.to === 'Médecin' ? 'visit' : null"
+            (click)="shortcuts.goTo(tile.to)"
+          >
             <span class="picture"><img [src]="tile.icon" alt="" loading="lazy" [style.inline-size]="tile.width" /></span>
             {{ tile.name }}
           </button>

@@ -17,21 +17,41 @@ import { WaitingRoomNotices } from '../waiting-room-notices.service';
   imports: [IonIcon, IonRippleEffect, MovableDirective],
   template: `
     @if (shown()) {
-      <div class="block" [class.high]="auth.isAuthenticatedMedecin()" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
-        @if (waitingRoomNotices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ waitingRoomNotices.msg() }}</span> }
+      <div
+        class="block"
+        [class.high]="auth.isAuthenticatedMedecin()"
+        appMovable="everywhere"
+        animate.enter="side-in"
+        animate.leave="side-out"
+      >
+        @if (waitingRoomNotices.new_msg()) {
+          <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ waitingRoomNotices.msg() }}</span>
+        }
         <button type="button" class="ion-activatable" [attr.aria-label]="texts().attente" (click)="open()">
           <ion-icon [icon]="camera" />
           <ion-ripple-effect type="unbounded" />
         </button>
-        @if (socket.users_connected().length; as waiting) { <span class="badge">{{ waiting }}</span> }
+        @if (socket.users_connected().length; as waiting) {
+          <span class="badge">{{ waiting }}</span>
+        }
       </div>
     }
   `,
   styleUrl: '../../ui/bars/floating.css',
   styles: `
-    .block { position: fixed; z-index: var(--layer-call-button); inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
+    .block {
+      position: fixed;
+      z-index: var(--layer-call-button);
+      inset-inline-end: 5px;
+      inset-block-end: 8%;
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+    }
     /* Above the + of the doctor's agenda. */
-    .high { inset-block-end: 160px }
+    .high {
+      inset-block-end: 160px;
+    }
     button {
       position: relative;
       display: grid;
@@ -47,8 +67,20 @@ import { WaitingRoomNotices } from '../waiting-room-notices.service';
       font-size: 28px;
       cursor: pointer;
     }
-    .badge { position: absolute; inset-block-start: -4px; inset-inline-end: 42px; pointer-events: none }
-    .notice { max-inline-size: 62vw; padding: var(--space-2) var(--space-4); border-radius: var(--radius-full); background: var(--vantu-ink); color: #fff; font-size: 0.9375rem }
+    .badge {
+      position: absolute;
+      inset-block-start: -4px;
+      inset-inline-end: 42px;
+      pointer-events: none;
+    }
+    .notice {
+      max-inline-size: 62vw;
+      padding: var(--space-2) var(--space-4);
+      border-radius: var(--radius-full);
+      background: var(--vantu-ink);
+      color: #fff;
+      font-size: 0.9375rem;
+    }
   `,
 })
 export class CallButtonComponent {

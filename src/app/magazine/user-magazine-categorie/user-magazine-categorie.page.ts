@@ -23,15 +23,37 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     <ion-content>
       <div class="column">
         @for (tile of tiles; track tile.id) {
-          <button type="button" class="plain card" (click)="go(tile.id, tile.title)"><ion-icon [icon]="tile.icon" />{{ tile.title }}</button>
+          <button type="button" class="plain card" (click)="go(tile.id, tile.title)"
+            ><ion-icon [icon]="tile.icon" />{{ tile.title }}</button
+          >
         }
       </div>
     </ion-content>
   `,
   styles: `
-    .column { display: grid; grid-auto-rows: 1fr; grid-template-columns: repeat(2, minmax(0, 1fr)) }
-    button { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-3); font-weight: 600; text-align: center; hyphens: auto; overflow-wrap: anywhere }
-    ion-icon { padding: 20px; border-radius: 50%; background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 50px }
+    .column {
+      display: grid;
+      grid-auto-rows: 1fr;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+    }
+    button {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      justify-content: center;
+      gap: var(--space-3);
+      font-weight: 600;
+      text-align: center;
+      hyphens: auto;
+      overflow-wrap: anywhere;
+    }
+    ion-icon {
+      padding: 20px;
+      border-radius: 50%;
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent);
+      font-size: 50px;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

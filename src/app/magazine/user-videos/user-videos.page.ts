@@ -44,8 +44,13 @@ type TabId = 'mine' | 'all';
     <ion-footer><app-tabs [tabs]="tabs" [(chosen)]="tab" /></ion-footer>
   `,
   styles: `
-    app-paged-list { gap: var(--space-4) }
-    ion-footer { padding-block-end: env(safe-area-inset-bottom); background: var(--vantu-card) }
+    app-paged-list {
+      gap: var(--space-4);
+    }
+    ion-footer {
+      padding-block-end: env(safe-area-inset-bottom);
+      background: var(--vantu-card);
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

@@ -19,13 +19,19 @@ import { Medicines } from '../medicines.service';
   imports: [IonButton, IonContent, IonIcon, IonProgressBar, IonSelect, LoadFailedComponent, PageHeaderComponent],
   template: `
     <app-page-header home title="Médicaments">
-      <ion-button [attr.aria-label]="searchTexts().Recherche" (click)="panels.search('medicament')"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+      <ion-button [attr.aria-label]="searchTexts().Recherche" (click)="panels.search('medicament')"
+        ><ion-icon slot="icon-only" [icon]="icon"
+      /></ion-button>
     </app-page-header>
     <ion-content>
-      @if (classes.busy()) { <ion-progress-bar type="indeterminate" color="warning" /> }
+      @if (classes.busy()) {
+        <ion-progress-bar type="indeterminate" color="warning" />
+      }
       <div class="column">
         <div class="card"><ion-select label="Spécialité" /></div>
-        @if (classes.failed()) { <app-load-failed (again)="load()" /> }
+        @if (classes.failed()) {
+          <app-load-failed (again)="load()" />
+        }
       </div>
     </ion-content>
   `,

@@ -24,28 +24,52 @@ export interface ClassChoice {
     @if (data.value()) {
       <h2>{{ texts().Chercher }}</h2>
       <ion-select
-        class="framed" interface="action-sheet" labelPlacement="stacked" [label]="texts().Classes" [cancelText]="controls().annuler" [value]="selectedClass()"
-        (ionChange)="selectClass($event.detail.value)">
+        class="framed"
+        interface="action-sheet"
+        labelPlacement="stacked"
+        [label]="texts().Classes"
+        [cancelText]="controls().annuler"
+        [value]="selectedClass()"
+        (ionChange)="selectClass($event.detail.value)"
+      >
         <ion-select-option value="">{{ controls().tous }}</ion-select-option>
-        @for (item of classes(); track item.id_class) { <ion-select-option [value]="item.id_class">{{ item.title }}</ion-select-option> }
+        @for (item of classes(); track item.id_class) {
+          <ion-select-option [value]="item.id_class">{{ item.title }}</ion-select-option>
+        }
       </ion-select>
       @if (Filtersousclasses().length > 1) {
         <ion-select
-          class="framed" interface="action-sheet" labelPlacement="stacked" [label]="texts().Sousclasses" [cancelText]="controls().annuler" [value]="seletedLabo()"
-          (ionChange)="seletedLabo.set($event.detail.value)">
+          class="framed"
+          interface="action-sheet"
+          labelPlacement="stacked"
+          [label]="texts().Sousclasses"
+          [cancelText]="controls().annuler"
+          [value]="seletedLabo()"
+          (ionChange)="seletedLabo.set($event.detail.value)"
+        >
           <ion-select-option value="">{{ controls().tous }}</ion-select-option>
           <ion-select-option value="Divers">{{ texts().Divers }}</ion-select-option>
-          @for (name of names(); track $index) { <ion-select-option [value]="name">{{ name }}</ion-select-option> }
+          @for (name of names(); track $index) {
+            <ion-select-option [value]="name">{{ name }}</ion-select-option>
+          }
         </ion-select>
       }
-      <ion-button expand="block" (click)="Chercher.emit({ class: selectedClass(), ss_class: seletedLabo() })">{{ texts().Trouver }}</ion-button>
+      <ion-button expand="block" (click)="Chercher.emit({ class: selectedClass(), ss_class: seletedLabo() })">{{
+        texts().Trouver
+      }}</ion-button>
     } @else if (data.failed()) {
       <app-load-failed (again)="load()" />
     } @else {
       <ion-progress-bar type="indeterminate" color="warning" />
     }
   `,
-  styles: `:host { display: flex; flex-direction: column; gap: var(--space-4) }`,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+    }
+  `,
 })
 export class FilterMoreMedComponent {
   private readonly medicines = inject(Medicines);

@@ -11,29 +11,72 @@ import { priceText } from '../prices';
   template: `
     <article class="card" dir="ltr">
       <button type="button" class="plain row" (click)="open.emit()">
-        <img appFallbackPicture="assets/telemed/drugs1.svg" [src]="medicine().img || 'assets/telemed/drugs1.svg'" alt="" width="48" height="48" loading="lazy" />
+        <img
+          appFallbackPicture="assets/telemed/drugs1.svg"
+          [src]="medicine().img || 'assets/telemed/drugs1.svg'"
+          alt=""
+          width="48"
+          height="48"
+          loading="lazy"
+        />
         <span class="grow">
           <strong>{{ medicine().name }}</strong>
-          @if (price()) { <span class="soft">{{ price() }}</span> }
+          @if (price()) {
+            <span class="soft">{{ price() }}</span>
+          }
         </span>
       </button>
       @if (medicine().class || medicine().Sous_Classe) {
         <p class="marks">
-          @if (medicine().class; as name) { <span>{{ name }}</span> }
-          @if (medicine().Sous_Classe; as name) { <span class="sub">{{ name }}</span> }
+          @if (medicine().class; as name) {
+            <span>{{ name }}</span>
+          }
+          @if (medicine().Sous_Classe; as name) {
+            <span class="sub">{{ name }}</span>
+          }
         </p>
       }
     </article>
   `,
   styles: `
-    :host { display: block; content-visibility: auto; contain-intrinsic-block-size: auto 116px; overflow-clip-margin: 24px }
-    .card { padding: var(--space-3) }
-    button { inline-size: 100% }
-    img { flex: none; border-radius: var(--radius-small); background: var(--vantu-page); object-fit: contain }
-    .grow > * { display: block; overflow-wrap: anywhere }
-    .marks { display: flex; flex-wrap: wrap; gap: var(--space-1) var(--space-2); margin-block-start: var(--space-2) }
-    .marks span { padding: 2px 10px; border-radius: var(--radius-small); background: var(--vantu-page); font-size: 0.8125rem }
-    .marks .sub { background: var(--vantu-accent-soft); color: var(--vantu-accent-strong) }
+    :host {
+      display: block;
+      content-visibility: auto;
+      contain-intrinsic-block-size: auto 116px;
+      overflow-clip-margin: 24px;
+    }
+    .card {
+      padding: var(--space-3);
+    }
+    button {
+      inline-size: 100%;
+    }
+    img {
+      flex: none;
+      border-radius: var(--radius-small);
+      background: var(--vantu-page);
+      object-fit: contain;
+    }
+    .grow > * {
+      display: block;
+      overflow-wrap: anywhere;
+    }
+    .marks {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-1) var(--space-2);
+      margin-block-start: var(--space-2);
+    }
+    .marks span {
+      padding: 2px 10px;
+      border-radius: var(--radius-small);
+      background: var(--vantu-page);
+      font-size: 0.8125rem;
+    }
+    .marks .sub {
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+    }
   `,
 })
 export class MedicineCardComponent {

@@ -10,14 +10,26 @@ import { PharmacyCardComponent } from '../pharmacy-card/pharmacy-card.component'
   imports: [PagedListComponent, PharmacyCardComponent],
   template: `
     <app-paged-list [list]="list()">
-      @for (pharmacy of list().rows(); track pharmacy.id_pharmacy) { <app-pharmacy-card [pharmacy]="pharmacy" [host]="parent()" /> }
+      @for (pharmacy of list().rows(); track pharmacy.id_pharmacy) {
+        <app-pharmacy-card [pharmacy]="pharmacy" [host]="parent()" />
+      }
       <ng-content select="app-empty-state" ngProjectAs="app-empty-state" />
     </app-paged-list>
   `,
   styles: `
-    :host { display: block }
-    app-paged-list { gap: var(--space-3); scroll-margin-block-start: 68px }
-    app-pharmacy-card { display: block; content-visibility: auto; contain-intrinsic-block-size: auto 118px; overflow-clip-margin: 24px }
+    :host {
+      display: block;
+    }
+    app-paged-list {
+      gap: var(--space-3);
+      scroll-margin-block-start: 68px;
+    }
+    app-pharmacy-card {
+      display: block;
+      content-visibility: auto;
+      contain-intrinsic-block-size: auto 118px;
+      overflow-clip-margin: 24px;
+    }
   `,
 })
 export class PharmaciesComponent {

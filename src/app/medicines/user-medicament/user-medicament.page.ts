@@ -33,27 +33,41 @@ import { Medicines } from '../medicines.service';
   template: `
     <app-page-header picture="assets/accueil/medicament.svg" [title]="menu().Medicaments" [ownBack]="overList()" (back)="filter.set(false)">
       @if (!filter()) {
-        <ion-button [attr.aria-label]="texts().Classes" (click)="filter.set(true)"><ion-icon slot="icon-only" [icon]="icons.optionsOutline" /></ion-button>
+        <ion-button [attr.aria-label]="texts().Classes" (click)="filter.set(true)"
+          ><ion-icon slot="icon-only" [icon]="icons.optionsOutline"
+        /></ion-button>
       }
       <app-search-button below [text]="texts().Chercher" picture="assets/telemed/drugs1.svg" (open)="settosearch()" />
     </app-page-header>
     <ion-content [hidden]="filter()">
       <div class="column">
         <app-paged-list [list]="list">
-          @for (medicine of list.rows(); track medicine.id) { <app-medicine-card [medicine]="medicine" (open)="goTofiche(medicine)" /> }
+          @for (medicine of list.rows(); track medicine.id) {
+            <app-medicine-card [medicine]="medicine" (open)="goTofiche(medicine)" />
+          }
           <app-empty-state [icon]="icons.medkitOutline" [title]="texts().Aucun" [action]="texts().Classes" (act)="filter.set(true)" />
         </app-paged-list>
       </div>
     </ion-content>
     @if (filter()) {
       <ion-content>
-        <div class="column"><app-filter-more-med [classe]="wanted().class ?? ''" [labo]="wanted().ssclass ?? ''" [SousCatg]="SousCatg()" (Chercher)="chercher($event)" /></div>
+        <div class="column"
+          ><app-filter-more-med
+            [classe]="wanted().class ?? ''"
+            [labo]="wanted().ssclass ?? ''"
+            [SousCatg]="SousCatg()"
+            (Chercher)="chercher($event)"
+        /></div>
       </ion-content>
     }
   `,
   styles: `
-    [hidden] { display: none }
-    app-paged-list { gap: var(--space-3) }
+    [hidden] {
+      display: none;
+    }
+    app-paged-list {
+      gap: var(--space-3);
+    }
   `,
 })
 export class UserMedicamentPage {

@@ -27,14 +27,43 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
     </ion-content>
   `,
   styles: `
-    .column { align-items: center; justify-content: center; min-block-size: 100%; padding-block-end: 100px; text-align: center }
-    img { inline-size: 100%; max-block-size: 45vh; object-fit: contain }
-    .own { inline-size: 35% }
-    p { white-space: pre-wrap; overflow-wrap: anywhere }
-    app-floating-button { --ground: var(--vantu-accent); --ink: #fff }
-    .update { --ground: var(--vantu-yellow); --ink: var(--vantu-ink) }
-    .update, .open, .video { animation: beat 1.6s ease-in-out infinite }
-    @keyframes beat { 50% { scale: 1.05 } }
+    .column {
+      align-items: center;
+      justify-content: center;
+      min-block-size: 100%;
+      padding-block-end: 100px;
+      text-align: center;
+    }
+    img {
+      inline-size: 100%;
+      max-block-size: 45vh;
+      object-fit: contain;
+    }
+    .own {
+      inline-size: 35%;
+    }
+    p {
+      white-space: pre-wrap;
+      overflow-wrap: anywhere;
+    }
+    app-floating-button {
+      --ground: var(--vantu-accent);
+      --ink: #fff;
+    }
+    .update {
+      --ground: var(--vantu-yellow);
+      --ink: var(--vantu-ink);
+    }
+    .update,
+    .open,
+    .video {
+      animation: beat 1.6s ease-in-out infinite;
+    }
+    @keyframes beat {
+      50% {
+        scale: 1.05;
+      }
+    }
   `,
 })
 export class NotificationPopupComponent {

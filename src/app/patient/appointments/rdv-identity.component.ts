@@ -14,7 +14,9 @@ import { isTeleconsultation } from './appointments';
   template: `
     <span class="picture">
       <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" loading="lazy" />
-      @if (video()) { <ion-icon [icon]="videocam" [label]="labels().teleconsultation" /> }
+      @if (video()) {
+        <ion-icon [icon]="videocam" [label]="labels().teleconsultation" />
+      }
     </span>
     <span class="grow">
       <strong>{{ local(rdv(), 'doctor') }}</strong>
@@ -22,11 +24,33 @@ import { isTeleconsultation } from './appointments';
     </span>
   `,
   styles: `
-    :host { display: flex; align-items: center; gap: var(--space-3) }
-    .picture { position: relative; flex: none; line-height: 0 }
-    ion-icon { position: absolute; inset-block-end: -2px; inset-inline-end: -4px; padding: 4px; border-radius: 50%; background: var(--vantu-accent); color: #fff; font-size: 14px }
-    .grow { display: flex; flex-direction: column }
-    .soft { font-size: 0.9375rem }
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+    }
+    .picture {
+      position: relative;
+      flex: none;
+      line-height: 0;
+    }
+    ion-icon {
+      position: absolute;
+      inset-block-end: -2px;
+      inset-inline-end: -4px;
+      padding: 4px;
+      border-radius: 50%;
+      background: var(--vantu-accent);
+      color: #fff;
+      font-size: 14px;
+    }
+    .grow {
+      display: flex;
+      flex-direction: column;
+    }
+    .soft {
+      font-size: 0.9375rem;
+    }
   `,
 })
 export class RdvIdentityComponent {

@@ -13,15 +13,36 @@ import { StatusChipComponent } from './status-chip.component';
   imports: [IonIcon, StatusChipComponent],
   template: `
     <span class="date"><ion-icon [icon]="video() ? icons.videocamOutline : icons.calendarOutline" />{{ when().date }}</span>
-    @if (when().time; as time) { <strong>{{ time }}</strong> }
+    @if (when().time; as time) {
+      <strong>{{ time }}</strong>
+    }
     <app-status-chip [status]="rdv().status_id" />
   `,
   styles: `
-    :host { display: flex; flex-wrap: wrap; align-items: center; gap: var(--space-1) var(--space-2); font-size: 0.9375rem; font-weight: 500 }
-    ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
-    span { display: flex; align-items: center; gap: 4px }
-    .date { text-transform: capitalize }
-    app-status-chip { margin-inline-start: auto }
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: var(--space-1) var(--space-2);
+      font-size: 0.9375rem;
+      font-weight: 500;
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-accent);
+      font-size: 20px;
+    }
+    span {
+      display: flex;
+      align-items: center;
+      gap: 4px;
+    }
+    .date {
+      text-transform: capitalize;
+    }
+    app-status-chip {
+      margin-inline-start: auto;
+    }
   `,
 })
 export class RdvTimeComponent {

@@ -16,8 +16,18 @@ const statuses = [
   selector: 'app-status-chip',
   template: `{{ label() }}`,
   styles: `
-    :host { flex: none; padding: 3px 8px; border: 1px solid currentColor; border-radius: var(--radius-full); font-size: 0.8125rem; font-weight: 600; line-height: 1.4 }
-    :host:empty { display: none }
+    :host {
+      flex: none;
+      padding: 3px 8px;
+      border: 1px solid currentColor;
+      border-radius: var(--radius-full);
+      font-size: 0.8125rem;
+      font-weight: 600;
+      line-height: 1.4;
+    }
+    :host:empty {
+      display: none;
+    }
   `,
   host: { '[style.color]': 'color()' },
 })

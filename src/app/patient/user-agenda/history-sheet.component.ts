@@ -32,7 +32,9 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
     <app-bottom-sheet [dockedHeight]="300" (closed)="closed.emit()">
       <header>
         <h2 class="grow">{{ texts().Historique }}</h2>
-        <button type="button" class="plain" [attr.aria-label]="controls().fermer" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>
+        <button type="button" class="plain" [attr.aria-label]="controls().fermer" (click)="closed.emit()"
+          ><ion-icon [icon]="icons.closeOutline"
+        /></button>
       </header>
       @for (rdv of rdvs.value(); track rdv.id_appointment) {
         <article>
@@ -51,9 +53,23 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
     </app-bottom-sheet>
   `,
   styles: `
-    header { display: flex; align-items: center }
-    header button { display: grid; place-items: center; inline-size: var(--touch); font-size: 26px }
-    article { display: flex; flex-direction: column; gap: var(--space-2); padding-block: var(--space-4); border-block-start: 1px solid var(--vantu-line) }
+    header {
+      display: flex;
+      align-items: center;
+    }
+    header button {
+      display: grid;
+      place-items: center;
+      inline-size: var(--touch);
+      font-size: 26px;
+    }
+    article {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-2);
+      padding-block: var(--space-4);
+      border-block-start: 1px solid var(--vantu-line);
+    }
   `,
 })
 export class HistorySheetComponent {

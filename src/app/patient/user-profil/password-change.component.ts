@@ -18,11 +18,23 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
       <p class="soft">{{ texts().resetPwdInfo }}</p>
       <app-text-field type="password" autocomplete="current-password" [label]="texts().currentPwd" [(value)]="old" />
       <app-text-field type="password" autocomplete="new-password" [label]="texts().newPwd" [(value)]="password.pwd1" />
-      <app-text-field type="password" autocomplete="new-password" enterkeyhint="done" [label]="texts().renewPwd" [(value)]="password.pwd2" />
+      <app-text-field
+        type="password"
+        autocomplete="new-password"
+        enterkeyhint="done"
+        [label]="texts().renewPwd"
+        [(value)]="password.pwd2"
+      />
       <ion-button type="submit" expand="block" [disabled]="!ready() || saving()">{{ controls().modifier }}</ion-button>
     </form>
   `,
-  styles: `form { display: flex; flex-direction: column; gap: var(--space-3) }`,
+  styles: `
+    form {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+  `,
 })
 export class PasswordChangeComponent {
   private readonly patientAccount = inject(PatientAccount);

@@ -29,22 +29,55 @@ const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_
   template: `
     <form novalidate (submit)="$event.preventDefault(); updateProfil()">
       <div class="names">
-        <app-text-field autocomplete="family-name" [label]="labels().nom" [value]="fields().name ?? ''" (valueChange)="form.edit({ name: $event })" />
-        <app-text-field autocomplete="given-name" [label]="labels().prenom" [value]="fields().lname ?? ''" (valueChange)="form.edit({ lname: $event })" />
+        <app-text-field
+          autocomplete="family-name"
+          [label]="labels().nom"
+          [value]="fields().name ?? ''"
+          (valueChange)="form.edit({ name: $event })"
+        />
+        <app-text-field
+          autocomplete="given-name"
+          [label]="labels().prenom"
+          [value]="fields().lname ?? ''"
+          (valueChange)="form.edit({ lname: $event })"
+        />
       </div>
       <app-text-field
-        type="tel" inputmode="numeric" autocomplete="tel" [label]="labels().numero" [value]="fields().phone ?? ''" (valueChange)="form.edit({ phone: digits($event) })"
+        type="tel"
+        inputmode="numeric"
+        autocomplete="tel"
+        [label]="labels().numero"
+        [value]="fields().phone ?? ''"
+        (valueChange)="form.edit({ phone: digits($event) })"
       />
-      <app-date-field [label]="labels().naissance" [value]="fields().birthdate" [start]="today" [latest]="today" (chosen)="form.edit({ birthdate: iso($event) })" />
+      <app-date-field
+        [label]="labels().naissance"
+        [value]="fields().birthdate"
+        [start]="today"
+        [latest]="today"
+        (chosen)="form.edit({ birthdate: iso($event) })"
+      />
       <app-text-field
-        autocomplete="street-address" enterkeyhint="done" [label]="labels().adresse" [value]="fields().location ?? ''" (valueChange)="form.edit({ location: $event })"
+        autocomplete="street-address"
+        enterkeyhint="done"
+        [label]="labels().adresse"
+        [value]="fields().location ?? ''"
+        (valueChange)="form.edit({ location: $event })"
       />
       <ion-button type="submit" expand="block" [disabled]="saving()">{{ controls().modifier }}</ion-button>
     </form>
   `,
   styles: `
-    form { display: flex; flex-direction: column; gap: var(--space-3) }
-    .names { display: grid; grid-template-columns: repeat(auto-fit, minmax(132px, 1fr)); gap: var(--space-3) }
+    form {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    .names {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(132px, 1fr));
+      gap: var(--space-3);
+    }
   `,
 })
 export class PersonalDataComponent {

@@ -11,26 +11,48 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
   imports: [IonIcon, MenuRowComponent],
   template: `
     <button app-menu-row [icon]="ville()?.flag" [sign]="ville() ? undefined : icons.globeOutline" (click)="setPays()">
-      {{ labels().pays }}<span end>{{ local(ville(), 'name') }}</span><ion-icon end class="mirror" [icon]="icons.chevronForward" />
+      {{ labels().pays }}<span end>{{ local(ville(), 'name') }}</span
+      ><ion-icon end class="mirror" [icon]="icons.chevronForward" />
     </button>
     <button app-menu-row [sign]="icons.languageOutline" [attr.aria-expanded]="isLang()" (click)="isLang.set(!isLang())">
-      {{ labels().langue }}<span end>{{ langage() === 'ar' ? 'عربي' : 'Francais' }}</span><ion-icon end [class.up]="isLang()" [icon]="icons.chevronDown" />
+      {{ labels().langue }}<span end>{{ langage() === 'ar' ? 'عربي' : 'Francais' }}</span
+      ><ion-icon end [class.up]="isLang()" [icon]="icons.chevronDown" />
     </button>
     @if (isLang()) {
       <div class="languages">
         @for (language of langues; track language.lang) {
-          <button app-menu-row [icon]="language.img" [lang]="language.lang" [attr.aria-pressed]="langage() === language.lang" (click)="setLangue(language.lang)">
-            {{ language.name }}@if (langage() === language.lang) { <ion-icon end [icon]="icons.checkmark" /> }
+          <button
+            app-menu-row
+            [icon]="language.img"
+            [lang]="language.lang"
+            [attr.aria-pressed]="langage() === language.lang"
+            (click)="setLangue(language.lang)"
+          >
+            {{ language.name }}
+            @if (langage() === language.lang) {
+              <ion-icon end [icon]="icons.checkmark" />
+            }
           </button>
         }
       </div>
     }
   `,
   styles: `
-    span { color: var(--vantu-ink-soft) }
-    ion-icon { flex: none; color: var(--vantu-ink-soft); font-size: 20px; transition: rotate 0.15s }
-    .up { rotate: 180deg }
-    .languages { padding-inline-start: var(--space-5) }
+    span {
+      color: var(--vantu-ink-soft);
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-ink-soft);
+      font-size: 20px;
+      transition: rotate 0.15s;
+    }
+    .up {
+      rotate: 180deg;
+    }
+    .languages {
+      padding-inline-start: var(--space-5);
+    }
   `,
 })
 export class ProfileSettingsComponent {

@@ -31,21 +31,38 @@ interface CallChanges {
     <app-page-header title="Paramétre d’appels" />
     <ion-content>
       <div class="column">
-        <div class="card row"><strong class="grow">Recevoir des appels</strong><app-switch label="Recevoir des appels" [on]="connected()" [busy]="saving()" (toggle)="activate(!connected())" /></div>
+        <div class="card row"
+          ><strong class="grow">Recevoir des appels</strong
+          ><app-switch label="Recevoir des appels" [on]="connected()" [busy]="saving()" (toggle)="activate(!connected())"
+        /></div>
         @if (connected()) {
           <h2>Qui accepte les appels</h2>
           <div class="card list">
             <div class="row">
               <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture(record()?.image)" alt="" />
               <span class="grow">Moi</span>
-              <app-switch label="Moi" [on]="selectedId() === doctor" [locked]="selectedId() === doctor" [busy]="saving()" (toggle)="choose(doctor)" />
+              <app-switch
+                label="Moi"
+                [on]="selectedId() === doctor"
+                [locked]="selectedId() === doctor"
+                [busy]="saving()"
+                (toggle)="choose(doctor)"
+              />
             </div>
             @for (secretary of secretaries(); track secretary.id_secretary) {
               @let chosen = selectedId() === String(secretary.id_secretary);
               <div class="row">
-                @if (!secretary.discuss) { <img class="avatar" src="assets/telemed/nurse.svg" alt="" /> }
+                @if (!secretary.discuss) {
+                  <img class="avatar" src="assets/telemed/nurse.svg" alt="" />
+                }
                 <span class="grow" dir="auto">{{ secretary.name }}</span>
-                <app-switch [label]="secretary.name" [on]="chosen" [locked]="chosen" [busy]="saving()" (toggle)="choose(String(secretary.id_secretary))" />
+                <app-switch
+                  [label]="secretary.name"
+                  [on]="chosen"
+                  [locked]="chosen"
+                  [busy]="saving()"
+                  (toggle)="choose(String(secretary.id_secretary))"
+                />
               </div>
             }
           </div>
@@ -56,8 +73,15 @@ interface CallChanges {
     </ion-content>
   `,
   styles: `
-    .list { display: flex; flex-direction: column; gap: var(--space-3) }
-    .avatar { inline-size: 44px; block-size: 44px }
+    .list {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    .avatar {
+      inline-size: 44px;
+      block-size: 44px;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

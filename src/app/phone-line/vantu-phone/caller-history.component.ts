@@ -18,16 +18,37 @@ import { dayName, hourOf, outcomeOf, PhoneCallRecord, signOf } from './journal';
         </header>
         <h2>Historique</h2>
         @for (call of historique(); track $index) {
-          <p class="row"><ion-icon [icon]="signOf(call)" /><span><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ outcomeOf(call) }}</span></p>
+          <p class="row"
+            ><ion-icon [icon]="signOf(call)" /><span
+              ><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong
+              ><br />{{ outcomeOf(call) }}</span
+            ></p
+          >
         }
       </div>
     </ion-content>
   `,
   styles: `
-    header { display: flex; flex-direction: column; align-items: center; gap: var(--space-2); padding-block-start: var(--space-3); --size: 76px }
-    strong { display: inline-block; font-weight: 600 }
-    strong::first-letter { text-transform: uppercase }
-    ion-icon { flex: none; color: var(--vantu-accent); font-size: 22px }
+    header {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-2);
+      padding-block-start: var(--space-3);
+      --size: 76px;
+    }
+    strong {
+      display: inline-block;
+      font-weight: 600;
+    }
+    strong::first-letter {
+      text-transform: uppercase;
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-accent);
+      font-size: 22px;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

@@ -6,11 +6,27 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 @Component({
   selector: 'app-initial',
   imports: [IonIcon],
-  template: `@if (char(); as letter) { {{ letter }} } @else { <ion-icon [icon]="icon" /> }`,
+  template: `@if (char(); as letter) {
+      {{ letter }}
+    } @else {
+      <ion-icon [icon]="icon" />
+    }`,
   styles: `
     :host {
-      display: grid; flex: none; place-items: center; inline-size: var(--size, 46px); block-size: var(--size, 46px); border-radius: 50%;
-      background: #455a64; color: #fff; font-size: calc(var(--size, 46px) * 0.45); font-weight: 600; text-shadow: 0 0 1px #000, 0 0 2px #000, 0 0 3px rgb(0 0 0 / 60%)
+      display: grid;
+      flex: none;
+      place-items: center;
+      inline-size: var(--size, 46px);
+      block-size: var(--size, 46px);
+      border-radius: 50%;
+      background: #455a64;
+      color: #fff;
+      font-size: calc(var(--size, 46px) * 0.45);
+      font-weight: 600;
+      text-shadow:
+        0 0 1px #000,
+        0 0 2px #000,
+        0 0 3px rgb(0 0 0 / 60%);
     }
   `,
   host: { 'aria-hidden': 'true', '[style.background]': 'color()' },

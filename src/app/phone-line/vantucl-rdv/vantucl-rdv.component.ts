@@ -17,22 +17,52 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
     <h2>RDV en attente</h2>
     <div class="card row">
       <img src="assets/telemed/icon-user.svg" alt="" width="44" height="44" />
-      <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span class="phone"><ion-icon [icon]="icons.callOutline" />{{ phone() }}</span></span>
+      <span class="grow"
+        ><strong dir="auto">{{ appointment().appname }}</strong
+        ><br /><span class="phone"><ion-icon [icon]="icons.callOutline" />{{ phone() }}</span></span
+      >
     </div>
-    <div class="row date"><span class="day"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><ion-icon [icon]="icons.timeOutline" /><strong>{{ clockTime(appointment().date_time) }}</strong></div>
+    <div class="row date"
+      ><span class="day"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span
+      ><ion-icon [icon]="icons.timeOutline" /><strong>{{ clockTime(appointment().date_time) }}</strong></div
+    >
     <div class="row">
       <ion-button class="grow" fill="outline" [disabled]="sending()" (click)="popUp.close({ manage: true })">Gérer</ion-button>
       <ion-button class="grow" color="success" [disabled]="sending()" (click)="confirm()">confirmer</ion-button>
     </div>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-4) }
-    h2 { text-align: center }
-    .date { flex-wrap: wrap; padding: var(--space-3) var(--space-4); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
-    .day { flex: 1 0 auto }
-    .date strong { font-size: 1.75rem }
-    .phone { display: flex; align-items: center; gap: var(--space-1) }
-    ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      padding: var(--space-4);
+    }
+    h2 {
+      text-align: center;
+    }
+    .date {
+      flex-wrap: wrap;
+      padding: var(--space-3) var(--space-4);
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+    }
+    .day {
+      flex: 1 0 auto;
+    }
+    .date strong {
+      font-size: 1.75rem;
+    }
+    .phone {
+      display: flex;
+      align-items: center;
+      gap: var(--space-1);
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-accent);
+      font-size: 20px;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

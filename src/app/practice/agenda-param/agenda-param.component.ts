@@ -22,7 +22,10 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     @if (doctor(); as doctor) {
       <button type="button" class="plain row" (click)="routing()">
         <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctor.image" alt="" />
-        <span class="grow"><strong dir="auto">{{ doctor.type }}.{{ doctor.lastname }} {{ doctor.firstname }}</strong><br /><span class="soft">Voir votre profil</span></span>
+        <span class="grow"
+          ><strong dir="auto">{{ doctor.type }}.{{ doctor.lastname }} {{ doctor.firstname }}</strong
+          ><br /><span class="soft">Voir votre profil</span></span
+        >
       </button>
     }
     <button app-menu-row [sign]="icons.settingsOutline" (click)="routing()">Paramètres</button>
@@ -30,15 +33,37 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     <button app-menu-row [sign]="icons.trashOutline" (click)="showTrash()">Corbeille</button>
     <div class="row sync">
       <ion-icon [icon]="icons.logoGoogle" />
-      <ion-toggle class="grow" justify="space-between" [checked]="!!googleAutoSynch()" (ionChange)="device.set('googleAutoSynch', $event.detail.checked)">Synch automatique</ion-toggle>
+      <ion-toggle
+        class="grow"
+        justify="space-between"
+        [checked]="!!googleAutoSynch()"
+        (ionChange)="device.set('googleAutoSynch', $event.detail.checked)"
+        >Synch automatique</ion-toggle
+      >
     </div>
     <button app-menu-row class="leave" [sign]="icons.logOutOutline" (click)="LogOut()">Déconnexion</button>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; padding: var(--space-2) }
-    .row { min-block-size: var(--touch); padding: 6px var(--space-3) }
-    .sync ion-icon { flex: none; inline-size: 28px; color: var(--vantu-accent); font-size: 24px }
-    .leave { --row-sign: var(--vantu-danger); color: var(--vantu-danger); font-weight: 600 }
+    :host {
+      display: flex;
+      flex-direction: column;
+      padding: var(--space-2);
+    }
+    .row {
+      min-block-size: var(--touch);
+      padding: 6px var(--space-3);
+    }
+    .sync ion-icon {
+      flex: none;
+      inline-size: 28px;
+      color: var(--vantu-accent);
+      font-size: 24px;
+    }
+    .leave {
+      --row-sign: var(--vantu-danger);
+      color: var(--vantu-danger);
+      font-weight: 600;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

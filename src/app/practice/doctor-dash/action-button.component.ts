@@ -26,26 +26,72 @@ import { DashboardControls } from './dashboard-controls';
             }
           }
         } @else {
-          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="controls.openFabButton()"><ion-icon [icon]="plus" /></button>
+          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="controls.openFabButton()"
+            ><ion-icon [icon]="plus"
+          /></button>
         }
       </div>
     }
   `,
   styles: `
-    :host { display: contents }
-    .veil, .place .action { animation: fade-from-nothing 200ms linear }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgba(var(--ion-background-color-rgb), 0.99) }
-    .place {
-      position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
-      display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);
-      /* As high as the open menu: wherever it is moved to, the menu finds its room. */
-      min-block-size: 272px; pointer-events: none;
+    :host {
+      display: contents;
     }
-    .place button { pointer-events: auto }
-    .plus, i { display: grid; place-items: center; inline-size: 56px; block-size: 56px; border-radius: 50%; background: var(--vantu-accent); box-shadow: var(--shadow-high); color: #fff; font-size: 27px }
-    .action { display: flex; align-items: center; gap: var(--space-3); font-weight: 600 }
-    .action span { padding: 6px var(--space-4); border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow) }
-    .action:not(:last-child) i { background: var(--vantu-card); color: var(--vantu-accent) }
+    .veil,
+    .place .action {
+      animation: fade-from-nothing 200ms linear;
+    }
+    .veil {
+      position: absolute;
+      inset: 0;
+      z-index: var(--layer-sheet);
+      background: rgba(var(--ion-background-color-rgb), 0.99);
+    }
+    .place {
+      position: absolute;
+      inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom));
+      inset-inline-end: var(--space-4);
+      z-index: var(--layer-sheet);
+      display: flex;
+      flex-direction: column;
+      align-items: flex-end;
+      justify-content: flex-end;
+      gap: var(--space-4);
+      /* As high as the open menu: wherever it is moved to, the menu finds its room. */
+      min-block-size: 272px;
+      pointer-events: none;
+    }
+    .place button {
+      pointer-events: auto;
+    }
+    .plus,
+    i {
+      display: grid;
+      place-items: center;
+      inline-size: 56px;
+      block-size: 56px;
+      border-radius: 50%;
+      background: var(--vantu-accent);
+      box-shadow: var(--shadow-high);
+      color: #fff;
+      font-size: 27px;
+    }
+    .action {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      font-weight: 600;
+    }
+    .action span {
+      padding: 6px var(--space-4);
+      border-radius: var(--radius-full);
+      background: var(--vantu-card);
+      box-shadow: var(--shadow);
+    }
+    .action:not(:last-child) i {
+      background: var(--vantu-card);
+      color: var(--vantu-accent);
+    }
   `,
 })
 export class ActionButtonComponent {

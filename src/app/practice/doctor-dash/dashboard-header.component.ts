@@ -15,28 +15,62 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
   template: `
     <div class="bar" [class.doctor]="!secretary()">
       @if (secretary() && dashboard.index() !== panes.agenda) {
-        <button type="button" class="plain icon" aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"><ion-icon [icon]="icons.arrowBack" /></button>
+        <button type="button" class="plain icon" aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"
+          ><ion-icon [icon]="icons.arrowBack"
+        /></button>
       }
       <img [src]="secretary() ? 'assets/img/Logo-Vantu-(font-Blanc).svg' : 'assets/img/Logo-Vantu-(Blanc).svg'" alt="Vantu" height="32" />
-      <button type="button" class="plain icon" aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"><ion-icon [icon]="icons.searchOutline" /></button>
+      <button type="button" class="plain icon" aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"
+        ><ion-icon [icon]="icons.searchOutline"
+      /></button>
       @if (secretary()) {
-        <button type="button" class="plain icon" aria-label="Espace secrétaire" (click)="panels.secretarySpace()"><ion-icon [icon]="icons.settingsOutline" /></button>
+        <button type="button" class="plain icon" aria-label="Espace secrétaire" (click)="panels.secretarySpace()"
+          ><ion-icon [icon]="icons.settingsOutline"
+        /></button>
       } @else {
-        <button type="button" class="plain icon" [attr.aria-label]="doctorNotifications.unseen() ? 'Notifications, non lues' : 'Notifications'" (click)="doctorNotifications.open()">
+        <button
+          type="button"
+          class="plain icon"
+          [attr.aria-label]="doctorNotifications.unseen() ? 'Notifications, non lues' : 'Notifications'"
+          (click)="doctorNotifications.open()"
+        >
           <ion-icon [icon]="icons.notificationsOutline" />
-          @if (doctorNotifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
+          @if (doctorNotifications.unseen()) {
+            <i animate.enter="fadeIn" animate.leave="fadeOut"></i>
+          }
         </button>
-        <button type="button" class="plain icon" aria-label="Options" (click)="presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
+        <button type="button" class="plain icon" aria-label="Options" (click)="presentAgendaParam($event)"
+          ><ion-icon [icon]="icons.ellipsisVertical"
+        /></button>
       }
     </div>
   `,
   styleUrl: '../../ui/bars/home-bar.css',
   styles: `
-    :host { display: contents }
-    .bar { color: var(--vantu-accent) }
-    .bar.doctor { background: var(--vantu-accent); box-shadow: none; color: #fff }
-    img { margin-inline-start: 12px }
-    i { position: absolute; inset-block-start: 10px; inset-inline-end: 10px; inline-size: 11px; block-size: 11px; border: 2px solid var(--vantu-accent); border-radius: 50%; background: var(--vantu-yellow) }
+    :host {
+      display: contents;
+    }
+    .bar {
+      color: var(--vantu-accent);
+    }
+    .bar.doctor {
+      background: var(--vantu-accent);
+      box-shadow: none;
+      color: #fff;
+    }
+    img {
+      margin-inline-start: 12px;
+    }
+    i {
+      position: absolute;
+      inset-block-start: 10px;
+      inset-inline-end: 10px;
+      inline-size: 11px;
+      block-size: 11px;
+      border: 2px solid var(--vantu-accent);
+      border-radius: 50%;
+      background: var(--vantu-yellow);
+    }
   `,
 })
 export class DashboardHeaderComponent {

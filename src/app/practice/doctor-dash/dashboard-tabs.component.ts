@@ -25,24 +25,64 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
       @let chosen = tab.index === dashboard.index();
       @let count = tab.index === panes.agenda ? waiting().length : 0;
       <button
-        type="button" class="plain" role="tab" [attr.aria-label]="tab.name + (count ? ', ' + count + ' en attente' : '')" [attr.aria-selected]="chosen"
-        [tabindex]="tab.index === reached() ? 0 : -1" (click)="dashboard.select(tab.index)">
+        type="button"
+        class="plain"
+        role="tab"
+        [attr.aria-label]="tab.name + (count ? ', ' + count + ' en attente' : '')"
+        [attr.aria-selected]="chosen"
+        [tabindex]="tab.index === reached() ? 0 : -1"
+        (click)="dashboard.select(tab.index)"
+      >
         <span>
           <ion-icon [icon]="chosen ? tab.icon : tab.outline" />
-          @if (count) { <i animate.enter="fadeIn" animate.leave="fadeOut">{{ count }}</i> }
+          @if (count) {
+            <i animate.enter="fadeIn" animate.leave="fadeOut">{{ count }}</i>
+          }
         </span>
       </button>
     }
   `,
   styles: `
-    :host { display: flex; flex: none; background: var(--vantu-accent); color: #fff }
-    button { display: grid; flex: 1; place-items: center; block-size: 56px; border-block-end: 3px solid transparent; transition: border-color 0.2s }
-    [aria-selected='true'] { border-color: #fff }
-    button:focus-visible { outline-color: #fff; outline-offset: -4px }
-    span { position: relative; font-size: 26px; line-height: 0 }
+    :host {
+      display: flex;
+      flex: none;
+      background: var(--vantu-accent);
+      color: #fff;
+    }
+    button {
+      display: grid;
+      flex: 1;
+      place-items: center;
+      block-size: 56px;
+      border-block-end: 3px solid transparent;
+      transition: border-color 0.2s;
+    }
+    [aria-selected='true'] {
+      border-color: #fff;
+    }
+    button:focus-visible {
+      outline-color: #fff;
+      outline-offset: -4px;
+    }
+    span {
+      position: relative;
+      font-size: 26px;
+      line-height: 0;
+    }
     i {
-      position: absolute; inset-block-start: -8px; inset-inline-start: 16px; min-inline-size: 20px; padding-inline: 5px; border-radius: var(--radius-full);
-      background: var(--vantu-yellow); color: var(--vantu-ink); font-size: 0.75rem; font-style: normal; font-weight: 600; line-height: 20px; text-align: center;
+      position: absolute;
+      inset-block-start: -8px;
+      inset-inline-start: 16px;
+      min-inline-size: 20px;
+      padding-inline: 5px;
+      border-radius: var(--radius-full);
+      background: var(--vantu-yellow);
+      color: var(--vantu-ink);
+      font-size: 0.75rem;
+      font-style: normal;
+      font-weight: 600;
+      line-height: 20px;
+      text-align: center;
     }
   `,
   hostDirectives: [TabKeysDirective],

@@ -35,12 +35,22 @@ interface ModeTab {
       @for (one of modes; track one.mode) {
         @let on = display.AgendaSelectedMode() === one.mode;
         @if ($index === 2) {
-          <button type="button" class="plain raised off" aria-label="Google Agenda" [disabled]="!googleCalendar.EventSynth().length || googleCalendar.syncing()" (click)="googleCalendar.GoogleSynth()">
+          <button
+            type="button"
+            class="plain raised off"
+            aria-label="Google Agenda"
+            [disabled]="!googleCalendar.EventSynth().length || googleCalendar.syncing()"
+            (click)="googleCalendar.GoogleSynth()"
+          >
             <ion-icon [icon]="logoGoogle" />
           </button>
         }
         <app-bar-tab [on]="on" (click)="controls.setBottomBarNoTelemed(one.mode)">
-          @if (on && controls.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" /> }
+          @if (on && controls.loadDataEvent() && one.mode !== 'Planning') {
+            <ion-spinner aria-label="Chargement" />
+          } @else {
+            <ion-icon [icon]="on ? one.icon : one.outline" />
+          }
           <ion-label>{{ one.mode }}</ion-label>
         </app-bar-tab>
       }

@@ -11,13 +11,23 @@ import type { PanePage } from './panes';
   imports: [LoadFailedComponent, SkeletonListComponent],
   template: `
     <ng-container #place />
-    @if (loaded.failed()) { <app-load-failed (again)="open()" /> }
-    @if (loaded.busy()) { <div class="column"><app-skeleton-list /></div> }
+    @if (loaded.failed()) {
+      <app-load-failed (again)="open()" />
+    }
+    @if (loaded.busy()) {
+      <div class="column"><app-skeleton-list /></div>
+    }
   `,
   styles: `
-    :host { position: absolute; inset: 0; background: var(--vantu-page) }
+    :host {
+      position: absolute;
+      inset: 0;
+      background: var(--vantu-page);
+    }
     /* A page that was here before comes at once. */
-    .column { animation: fade-from-nothing 200ms 300ms backwards }
+    .column {
+      animation: fade-from-nothing 200ms 300ms backwards;
+    }
   `,
 })
 export class PaneComponent {

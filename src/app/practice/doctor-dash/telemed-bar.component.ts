@@ -30,27 +30,51 @@ import { DashboardControls } from './dashboard-controls';
         <ion-label class="unseen">Patients en attente</ion-label>
       </app-bar-tab>
       <app-bar-tab [on]="dashboard.index() === panes.wallet" (click)="dashboard.select(panes.wallet)">
-        <ion-icon [icon]="dashboard.index() === panes.wallet ? icons.wallet : icons.walletOutline" /><ion-label class="unseen">Portefeuille</ion-label>
+        <ion-icon [icon]="dashboard.index() === panes.wallet ? icons.wallet : icons.walletOutline" /><ion-label class="unseen"
+          >Portefeuille</ion-label
+        >
       </app-bar-tab>
-      <button type="button" class="plain raised" [class.off]="!home() && !controls.loadDataEvent()" aria-label="Agenda" (click)="controls.setMode()">
-        @if (controls.loadDataEvent()) { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="icons.calendarClear" /> }
+      <button
+        type="button"
+        class="plain raised"
+        [class.off]="!home() && !controls.loadDataEvent()"
+        aria-label="Agenda"
+        (click)="controls.setMode()"
+      >
+        @if (controls.loadDataEvent()) {
+          <ion-spinner aria-label="Chargement" />
+        } @else {
+          <ion-icon [icon]="icons.calendarClear" />
+        }
       </button>
       <app-bar-tab [on]="dashboard.index() === panes.consultations" (click)="dashboard.select(panes.consultations)">
-        <ion-icon [icon]="dashboard.index() === panes.consultations ? icons.videocam : icons.videocamOutline" /><ion-label class="unseen">Téléconsultations</ion-label>
+        <ion-icon [icon]="dashboard.index() === panes.consultations ? icons.videocam : icons.videocamOutline" /><ion-label class="unseen"
+          >Téléconsultations</ion-label
+        >
       </app-bar-tab>
       <app-bar-tab [on]="controls.today()" (click)="controls.gotodayFromTab()">
-        @if (controls.loadDataEvent() && controls.today()) { <ion-spinner aria-label="Chargement" /> } @else {
+        @if (controls.loadDataEvent() && controls.today()) {
+          <ion-spinner aria-label="Chargement" />
+        } @else {
           <ion-icon [icon]="controls.today() ? icons.today : icons.todayOutline" />
         }
         <ion-label class="unseen">Aujourd’hui</ion-label>
       </app-bar-tab>
     </app-bar>
-    @if (waiting(); as count) { <span class="badge" role="status">{{ count }}<span class="unseen"> en salle d’attente</span></span> }
+    @if (waiting(); as count) {
+      <span class="badge" role="status">{{ count }}<span class="unseen"> en salle d’attente</span></span>
+    }
   `,
   styleUrls: ['../../ui/bars/app-bar/raised.css', './bars.css'],
   styles: `
-    app-bar-tab ion-icon { font-size: 28px }
-    .badge { position: absolute; inset-block-start: 4px; inset-inline-start: 10% }
+    app-bar-tab ion-icon {
+      font-size: 28px;
+    }
+    .badge {
+      position: absolute;
+      inset-block-start: 4px;
+      inset-inline-start: 10%;
+    }
   `,
 })
 export class TelemedBarComponent {

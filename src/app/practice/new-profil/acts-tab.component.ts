@@ -20,23 +20,45 @@ import { ProfileEditor } from './profile-editor.service';
       <h2>Motifs</h2>
       <div class="card switches">
         @for (motif of motifs(); track motif.id_motif) {
-          <ion-toggle justify="space-between" [checked]="!!motif.checked" [disabled]="sending().includes(motif.id_motif)" (ionChange)="motifConfig(motif, $event.detail.checked)">{{ motif.motif }}</ion-toggle>
+          <ion-toggle
+            justify="space-between"
+            [checked]="!!motif.checked"
+            [disabled]="sending().includes(motif.id_motif)"
+            (ionChange)="motifConfig(motif, $event.detail.checked)"
+            >{{ motif.motif }}</ion-toggle
+          >
         }
       </div>
     }
     <h2>Actes</h2>
     <div class="card switches">
       @for (act of profileEditor.actes(); track act.id) {
-        <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="profileEditor.setActes(act, $event.detail.checked)">{{ act.name }}</ion-toggle>
+        <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="profileEditor.setActes(act, $event.detail.checked)">{{
+          act.name
+        }}</ion-toggle>
       }
       <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
-        <app-text-field class="grow" enterkeyhint="done" label="Nouveau acte..." [wrong]="known()" [error]="known() && 'Cet acte est déjà dans la liste'" [(value)]="newActe" />
-        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || known() || adding()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+        <app-text-field
+          class="grow"
+          enterkeyhint="done"
+          label="Nouveau acte..."
+          [wrong]="known()"
+          [error]="known() && 'Cet acte est déjà dans la liste'"
+          [(value)]="newActe"
+        />
+        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || known() || adding()"
+          ><ion-icon slot="icon-only" [icon]="icon"
+        /></ion-button>
       </form>
     </div>
   `,
   styleUrl: './fields.css',
-  styles: `form.row { flex-direction: row; padding-block: var(--space-3) var(--space-1) }`,
+  styles: `
+    form.row {
+      flex-direction: row;
+      padding-block: var(--space-3) var(--space-1);
+    }
+  `,
 })
 export class ActsTabComponent {
   private readonly motives = inject(Motives);

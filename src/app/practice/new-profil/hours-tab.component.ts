@@ -21,35 +21,58 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
     <h2>Informations pratiques</h2>
     <div class="card switches">
       @if (profileEditor.pays() === 'tn') {
-        <ion-toggle justify="space-between" [checked]="form().cnam" (ionChange)="profileEditor.edit({ cnam: $event.detail.checked })">Conventionné avec la CNAM</ion-toggle>
+        <ion-toggle justify="space-between" [checked]="form().cnam" (ionChange)="profileEditor.edit({ cnam: $event.detail.checked })"
+          >Conventionné avec la CNAM</ion-toggle
+        >
       }
       @for (one of switches; track one.field) {
-        <ion-toggle justify="space-between" [checked]="form()[one.field]" (ionChange)="setSwitch(one.field, $event.detail.checked)">{{ one.name }}</ion-toggle>
+        <ion-toggle justify="space-between" [checked]="form()[one.field]" (ionChange)="setSwitch(one.field, $event.detail.checked)">{{
+          one.name
+        }}</ion-toggle>
       }
       <ion-select
-        class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="'' + (form().duration ?? '')" (ionChange)="profileEditor.edit({ duration: $event.detail.value })"
+        class="framed"
+        interface="action-sheet"
+        labelPlacement="stacked"
+        cancelText="Annuler"
+        label="Durée de consultation"
+        [value]="'' + (form().duration ?? '')"
+        (ionChange)="profileEditor.edit({ duration: $event.detail.value })"
       >
-        @for (minutes of durations; track minutes) { <ion-select-option [value]="minutes">{{ minutes === '60' ? '1 heure' : minutes + ' minutes' }}</ion-select-option> }
+        @for (minutes of durations; track minutes) {
+          <ion-select-option [value]="minutes">{{ minutes === '60' ? '1 heure' : minutes + ' minutes' }}</ion-select-option>
+        }
       </ion-select>
     </div>
     <h2>Modes de règlement</h2>
     <div class="card switches">
       @for (mode of methods; track mode.code) {
-        <ion-toggle justify="space-between" [checked]="form().method.includes(mode.code)" (ionChange)="setMethod(mode.code, $event.detail.checked)">
+        <ion-toggle
+          justify="space-between"
+          [checked]="form().method.includes(mode.code)"
+          (ionChange)="setMethod(mode.code, $event.detail.checked)"
+        >
           <ion-icon [icon]="mode.icon" />{{ mode.name }}
         </ion-toggle>
       }
     </div>
     <h2>Congés et absences</h2>
-    <div class="card"><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()">Mes congés<ion-icon end [icon]="icons.chevronForward" /></button></div>
+    <div class="card"
+      ><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()"
+        >Mes congés<ion-icon end [icon]="icons.chevronForward" /></button
+    ></div>
     <h2>Horaires d'ouverture</h2>
     <app-tabs class="seasons" aria-label="Saison" [tabs]="saisons" [(chosen)]="saison" />
     <div role="tabpanel" [attr.aria-label]="saison()"><app-week-editor [season]="seasons[saison()]" /></div>
   `,
   styleUrl: './fields.css',
   styles: `
-    ion-select { margin-block: var(--space-3) var(--space-1) }
-    .seasons { border-radius: var(--radius) }
+    ion-select {
+      margin-block: var(--space-3) var(--space-1);
+    }
+    .seasons {
+      border-radius: var(--radius);
+    }
   `,
 })
 export class HoursTabComponent {

@@ -13,19 +13,39 @@ import { ProfileEditor } from './profile-editor.service';
   imports: [IonButton, IonSelect, IonSelectOption],
   template: `
     <ion-select
-      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Gourvernorat" [value]="text(place().gouv)" (ionChange)="setGouverat($event.detail.value)"
+      class="framed"
+      interface="action-sheet"
+      labelPlacement="stacked"
+      cancelText="Annuler"
+      label="Gourvernorat"
+      [value]="text(place().gouv)"
+      (ionChange)="setGouverat($event.detail.value)"
     >
-      @for (place of gouvernorats.value(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
+      @for (place of gouvernorats.value(); track place.id_location) {
+        <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option>
+      }
     </ion-select>
     @let none = !delegations.value()?.length;
     <ion-select
-      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Délégation" [value]="text(place().delegation)"
-      [disabled]="none" [attr.aria-disabled]="none" (ionChange)="setDelegation($event.detail.value)"
+      class="framed"
+      interface="action-sheet"
+      labelPlacement="stacked"
+      cancelText="Annuler"
+      label="Délégation"
+      [value]="text(place().delegation)"
+      [disabled]="none"
+      [attr.aria-disabled]="none"
+      (ionChange)="setDelegation($event.detail.value)"
     >
-      @for (place of delegations.value(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
+      @for (place of delegations.value(); track place.id_location) {
+        <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option>
+      }
     </ion-select>
-    @if (gouvernorats.failed() || delegations.failed()) { <ion-button fill="outline" (click)="load()">Réessayer</ion-button> }
-    @else if (profileEditor.placeless()) { <p class="field-error" role="alert">Choisissez la délégation</p> }
+    @if (gouvernorats.failed() || delegations.failed()) {
+      <ion-button fill="outline" (click)="load()">Réessayer</ion-button>
+    } @else if (profileEditor.placeless()) {
+      <p class="field-error" role="alert">Choisissez la délégation</p>
+    }
   `,
   styleUrl: './fields.css',
 })

@@ -16,7 +16,9 @@ import { SubstitutesComponent } from './substitutes.component';
     <section class="card">
       <h2>Localisation</h2>
       <app-text-field label="Adresse" [value]="form().adresse" (valueChange)="profileEditor.edit({ adresse: $event })" />
-      <div dir="rtl" lang="ar"><app-text-field label="العنوان" [value]="form().adresse_ar" (valueChange)="profileEditor.edit({ adresse_ar: $event })" /></div>
+      <div dir="rtl" lang="ar"
+        ><app-text-field label="العنوان" [value]="form().adresse_ar" (valueChange)="profileEditor.edit({ adresse_ar: $event })"
+      /></div>
       <app-place-fields />
     </section>
     <section class="card">
@@ -38,7 +40,9 @@ import { SubstitutesComponent } from './substitutes.component';
         <h2>Photos</h2>
         <div class="strip">
           @for (photo of pictures.photos(); track photo) {
-            <button type="button" class="plain" [attr.aria-label]="'Photo ' + ($index + 1)" (click)="pictures.showImage($index)"><img [src]="photo" alt="" /></button>
+            <button type="button" class="plain" [attr.aria-label]="'Photo ' + ($index + 1)" (click)="pictures.showImage($index)"
+              ><img [src]="photo" alt=""
+            /></button>
           }
         </div>
       </section>
@@ -47,13 +51,40 @@ import { SubstitutesComponent } from './substitutes.component';
   `,
   styleUrl: './fields.css',
   styles: `
-    h3 { display: flex; align-items: center; gap: var(--space-2); font-weight: 500 }
-    h3 ion-icon { color: var(--vantu-accent); font-size: 22px }
-    .photos { padding: var(--space-3) var(--space-4) var(--space-4); border-radius: var(--radius); background: var(--vantu-ink); color: #fff }
+    h3 {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      font-weight: 500;
+    }
+    h3 ion-icon {
+      color: var(--vantu-accent);
+      font-size: 22px;
+    }
+    .photos {
+      padding: var(--space-3) var(--space-4) var(--space-4);
+      border-radius: var(--radius);
+      background: var(--vantu-ink);
+      color: #fff;
+    }
     /* The tabs beside this one stay where they are. */
-    .strip { display: flex; gap: var(--space-2); overflow-x: auto; margin-block-start: var(--space-3); overscroll-behavior-x: contain }
-    .strip button { flex: 0 0 calc((100% - 2 * var(--space-2)) / 3); block-size: 100px }
-    .strip img { inline-size: 100%; block-size: 100%; border-radius: var(--radius-small); object-fit: cover }
+    .strip {
+      display: flex;
+      gap: var(--space-2);
+      overflow-x: auto;
+      margin-block-start: var(--space-3);
+      overscroll-behavior-x: contain;
+    }
+    .strip button {
+      flex: 0 0 calc((100% - 2 * var(--space-2)) / 3);
+      block-size: 100px;
+    }
+    .strip img {
+      inline-size: 100%;
+      block-size: 100%;
+      border-radius: var(--radius-small);
+      object-fit: cover;
+    }
   `,
 })
 export class PracticeTabComponent {

@@ -19,9 +19,24 @@ import { errorOf, isSame, NewSubstitute, past, turned } from './substitute';
   templateUrl: './substitutes.component.html',
   styleUrl: './fields.css',
   styles: `
-    .head { display: flex; align-items: center; justify-content: space-between }
-    .error { padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-danger); color: #fff; font-weight: 600 }
-    .days ion-icon { margin-inline-end: var(--space-2); color: var(--vantu-accent); font-size: 20px; vertical-align: -4px }
+    .head {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+    }
+    .error {
+      padding: var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-danger);
+      color: #fff;
+      font-weight: 600;
+    }
+    .days ion-icon {
+      margin-inline-end: var(--space-2);
+      color: var(--vantu-accent);
+      font-size: 20px;
+      vertical-align: -4px;
+    }
   `,
 })
 export class SubstitutesComponent {

@@ -15,30 +15,62 @@ type Section = 'hours' | 'hono';
   template: `
     <app-tabs class="sections" aria-label="Téléconsultation" [tabs]="sections" [(chosen)]="selectedT" />
     @if (selectedT() === 'hours') {
-      @if (!profileEditor.priced()) { <button type="button" class="plain needed" (click)="selectedT.set('hono')">Honoraires est obligatoire</button> }
+      @if (!profileEditor.priced()) {
+        <button type="button" class="plain needed" (click)="selectedT.set('hono')">Honoraires est obligatoire</button>
+      }
       <div role="tabpanel" aria-label="Horaires"><app-week-editor season="telemed" /></div>
     } @else {
       <div class="card" role="tabpanel" aria-label="Honoraires">
-        @if (profileEditor.pays() === 'tn') { <app-fee-field [value]="form().price" (valueChange)="profileEditor.edit({ price: $event }, 'fees')" /> }
-        <app-fee-field label="Honoraires (Euro)" example="Exemple: 50 €" unit="€" [percent]="5" [value]="form().priceEur" (valueChange)="profileEditor.edit({ priceEur: $event }, 'fees')" />
+        @if (profileEditor.pays() === 'tn') {
+          <app-fee-field [value]="form().price" (valueChange)="profileEditor.edit({ price: $event }, 'fees')" />
+        }
+        <app-fee-field
+          label="Honoraires (Euro)"
+          example="Exemple: 50 €"
+          unit="€"
+          [percent]="5"
+          [value]="form().priceEur"
+          (valueChange)="profileEditor.edit({ priceEur: $event }, 'fees')"
+        />
         <h3>Numéro de compte bancaire international (IBAN)</h3>
         <app-text-field
-          label="IBAN" [value]="bank().typedIban" (valueChange)="checkIban($event)"
-          [good]="goodIban()" [wrong]="!goodIban()" [error]="!goodIban() && 'Merci de vérifier votre IBAN'"
+          label="IBAN"
+          [value]="bank().typedIban"
+          (valueChange)="checkIban($event)"
+          [good]="goodIban()"
+          [wrong]="!goodIban()"
+          [error]="!goodIban() && 'Merci de vérifier votre IBAN'"
         />
         <h3>Relevé d'identité bancaire (RIB)</h3>
         <app-text-field
-          inputmode="numeric" enterkeyhint="done" label="RIB" example="0000000000000000000000000000" [value]="bank().rib" (valueChange)="checkRIB($event)"
-          [good]="goodRib()" [wrong]="!!bank().rib && !goodRib()" [error]="!!bank().rib && !goodRib() && 'Merci de vérifier votre RIB'"
+          inputmode="numeric"
+          enterkeyhint="done"
+          label="RIB"
+          example="0000000000000000000000000000"
+          [value]="bank().rib"
+          (valueChange)="checkRIB($event)"
+          [good]="goodRib()"
+          [wrong]="!!bank().rib && !goodRib()"
+          [error]="!!bank().rib && !goodRib() && 'Merci de vérifier votre RIB'"
         />
       </div>
     }
   `,
   styleUrl: './fields.css',
   styles: `
-    .card app-fee-field { margin-block-end: var(--space-3) }
-    .sections { border-radius: var(--radius) }
-    .needed { padding-inline: var(--space-4); border-radius: var(--radius-small); background: var(--vantu-danger-soft); color: var(--vantu-danger); font-weight: 600 }
+    .card app-fee-field {
+      margin-block-end: var(--space-3);
+    }
+    .sections {
+      border-radius: var(--radius);
+    }
+    .needed {
+      padding-inline: var(--space-4);
+      border-radius: var(--radius-small);
+      background: var(--vantu-danger-soft);
+      color: var(--vantu-danger);
+      font-weight: 600;
+    }
   `,
 })
 export class TelemedTabComponent {

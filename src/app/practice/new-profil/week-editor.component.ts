@@ -14,14 +14,24 @@ import { ProfileEditor } from './profile-editor.service';
   template: `
     @for (row of rows(); track row.day) {
       <div class="card" role="group" [attr.aria-label]="row.day">
-        <ion-toggle justify="space-between" [checked]="row.seance > 0" (ionChange)="setClosed($event.detail.checked, row)"><b>{{ row.day }}</b></ion-toggle>
+        <ion-toggle justify="space-between" [checked]="row.seance > 0" (ionChange)="setClosed($event.detail.checked, row)"
+          ><b>{{ row.day }}</b></ion-toggle
+        >
         @if (row.seance && !withoutHours()) {
           <div class="line">
             <span>Séance</span>
             <div class="choice" role="radiogroup" aria-label="Séance">
               @for (kind of kinds; track kind.value) {
                 @let chosen = row.seance === kind.value;
-                <button type="button" role="radio" class="plain" [class.chosen]="chosen" [attr.aria-checked]="chosen" (click)="changeCheck(row, kind.value)">{{ kind.name }}</button>
+                <button
+                  type="button"
+                  role="radio"
+                  class="plain"
+                  [class.chosen]="chosen"
+                  [attr.aria-checked]="chosen"
+                  (click)="changeCheck(row, kind.value)"
+                  >{{ kind.name }}</button
+                >
               }
             </div>
           </div>
@@ -30,31 +40,96 @@ import { ProfileEditor } from './profile-editor.service';
               <div class="line">
                 <span>{{ $index ? '2em séance' : '1er. séance' }}</span>
                 <div class="times">
-                  <button type="button" class="plain" [attr.aria-label]="'De ' + session.start" (click)="setHours(row, $index, 'start', session)">{{ session.start }}</button>
+                  <button
+                    type="button"
+                    class="plain"
+                    [attr.aria-label]="'De ' + session.start"
+                    (click)="setHours(row, $index, 'start', session)"
+                    >{{ session.start }}</button
+                  >
                   –
-                  <button type="button" class="plain" [attr.aria-label]="'À ' + session.end" (click)="setHours(row, $index, 'end', session)">{{ session.end }}</button>
+                  <button
+                    type="button"
+                    class="plain"
+                    [attr.aria-label]="'À ' + session.end"
+                    (click)="setHours(row, $index, 'end', session)"
+                    >{{ session.end }}</button
+                  >
                 </div>
-                @if (understood(session); as remark) { <p class="remark" role="status">{{ remark }}</p> }
+                @if (understood(session); as remark) {
+                  <p class="remark" role="status">{{ remark }}</p>
+                }
               </div>
             }
           }
         }
-        @if (row.day === monday) { <ion-button fill="clear" size="small" (click)="appforAll()">Applicable toute la semaine</ion-button> }
+        @if (row.day === monday) {
+          <ion-button fill="clear" size="small" (click)="appforAll()">Applicable toute la semaine</ion-button>
+        }
       </div>
     }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3) }
-    .card { padding-block: var(--space-2) }
-    ion-toggle { inline-size: 100%; padding-block: var(--space-3) }
-    .line { display: flex; flex-wrap: wrap; align-items: center; justify-content: space-between; gap: var(--space-1) var(--space-3); padding-block: var(--space-1) }
-    .choice { display: flex; padding: 3px; border-radius: var(--radius-full); background: var(--vantu-line) }
-    .choice button { min-inline-size: 84px; padding-inline: var(--space-3); min-block-size: 42px; border-radius: var(--radius-full); text-align: center }
-    .choice .chosen { background: var(--vantu-card); color: var(--vantu-accent); font-weight: 600 }
-    .times { display: flex; align-items: center; gap: var(--space-2) }
-    .times button { min-inline-size: 84px; border-radius: var(--radius-small); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-weight: 600; text-align: center }
-    .remark { flex-basis: 100%; color: var(--vantu-warning); font-weight: 600; text-align: end }
-    ion-button { margin-inline-start: -8px }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    .card {
+      padding-block: var(--space-2);
+    }
+    ion-toggle {
+      inline-size: 100%;
+      padding-block: var(--space-3);
+    }
+    .line {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-1) var(--space-3);
+      padding-block: var(--space-1);
+    }
+    .choice {
+      display: flex;
+      padding: 3px;
+      border-radius: var(--radius-full);
+      background: var(--vantu-line);
+    }
+    .choice button {
+      min-inline-size: 84px;
+      padding-inline: var(--space-3);
+      min-block-size: 42px;
+      border-radius: var(--radius-full);
+      text-align: center;
+    }
+    .choice .chosen {
+      background: var(--vantu-card);
+      color: var(--vantu-accent);
+      font-weight: 600;
+    }
+    .times {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+    }
+    .times button {
+      min-inline-size: 84px;
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-weight: 600;
+      text-align: center;
+    }
+    .remark {
+      flex-basis: 100%;
+      color: var(--vantu-warning);
+      font-weight: 600;
+      text-align: end;
+    }
+    ion-button {
+      margin-inline-start: -8px;
+    }
   `,
 })
 export class WeekEditorComponent {

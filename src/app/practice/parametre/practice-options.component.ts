@@ -20,17 +20,31 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     @if (doctorAccount.offersVideo()) {
       <div class="row switch">
         <ion-icon [icon]="icons.radioOutline" />
-        <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo()" (ionChange)="changeEtat($event.detail.checked)">Statut en ligne</ion-toggle>
+        <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo()" (ionChange)="changeEtat($event.detail.checked)"
+          >Statut en ligne</ion-toggle
+        >
       </div>
     }
-    <button app-menu-row [sign]="icons.logoGoogle" [attr.aria-expanded]="isAgenda()" (click)="isAgenda.set(!isAgenda())">Synch avec google calendar</button>
+    <button app-menu-row [sign]="icons.logoGoogle" [attr.aria-expanded]="isAgenda()" (click)="isAgenda.set(!isAgenda())"
+      >Synch avec google calendar</button
+    >
     @if (isAgenda()) {
       <div class="google">
-        <ion-toggle justify="space-between" [checked]="!!automatic()" (ionChange)="device.set('googleAutoSynch', $event.detail.checked)">Synchronisation automatique</ion-toggle>
+        <ion-toggle justify="space-between" [checked]="!!automatic()" (ionChange)="device.set('googleAutoSynch', $event.detail.checked)"
+          >Synchronisation automatique</ion-toggle
+        >
         @if (userMail(); as mail) {
           <div class="row">
-            <span class="row grow mail"><ion-icon [icon]="icons.logoGoogle" /><span>{{ mail }}</span></span>
-            <button type="button" class="plain leave" aria-label="Déconnecter le compte Google" [disabled]="leaving()" (click)="logOutGoogle()">
+            <span class="row grow mail"
+              ><ion-icon [icon]="icons.logoGoogle" /><span>{{ mail }}</span></span
+            >
+            <button
+              type="button"
+              class="plain leave"
+              aria-label="Déconnecter le compte Google"
+              [disabled]="leaving()"
+              (click)="logOutGoogle()"
+            >
               <ion-icon [icon]="icons.logOutOutline" />
             </button>
           </div>
@@ -41,14 +55,50 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     <button app-menu-row [sign]="icons.keypadOutline" (click)="showLock()">Code d’accés</button>
   `,
   styles: `
-    .switch { min-block-size: var(--touch); padding: 6px var(--space-3) }
-    .switch ion-icon { flex: none; inline-size: 28px; color: var(--vantu-accent); font-size: 24px }
-    .google { display: flex; flex-direction: column; gap: var(--space-2); margin-block-end: var(--space-2); padding: var(--space-2) var(--space-3) var(--space-3) 52px; border-block: 1px solid var(--vantu-line) }
-    .google ion-toggle { min-block-size: var(--touch) }
-    .mail { padding: var(--space-2) var(--space-3); border-radius: var(--radius-full); background: var(--vantu-accent-soft); overflow-wrap: anywhere }
-    .mail span { min-inline-size: 0 }
-    .mail ion-icon { flex: none; color: var(--vantu-accent) }
-    .leave { display: grid; flex: none; place-items: center; inline-size: var(--touch); border-radius: 50%; background: var(--vantu-danger-soft); color: var(--vantu-danger); font-size: 22px }
+    .switch {
+      min-block-size: var(--touch);
+      padding: 6px var(--space-3);
+    }
+    .switch ion-icon {
+      flex: none;
+      inline-size: 28px;
+      color: var(--vantu-accent);
+      font-size: 24px;
+    }
+    .google {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-2);
+      margin-block-end: var(--space-2);
+      padding: var(--space-2) var(--space-3) var(--space-3) 52px;
+      border-block: 1px solid var(--vantu-line);
+    }
+    .google ion-toggle {
+      min-block-size: var(--touch);
+    }
+    .mail {
+      padding: var(--space-2) var(--space-3);
+      border-radius: var(--radius-full);
+      background: var(--vantu-accent-soft);
+      overflow-wrap: anywhere;
+    }
+    .mail span {
+      min-inline-size: 0;
+    }
+    .mail ion-icon {
+      flex: none;
+      color: var(--vantu-accent);
+    }
+    .leave {
+      display: grid;
+      flex: none;
+      place-items: center;
+      inline-size: var(--touch);
+      border-radius: 50%;
+      background: var(--vantu-danger-soft);
+      color: var(--vantu-danger);
+      font-size: 22px;
+    }
   `,
 })
 export class PracticeOptionsComponent {

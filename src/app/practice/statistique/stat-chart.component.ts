@@ -9,19 +9,53 @@ import { ChartData, inWords } from './statistics';
   template: `
     <canvas #canvas tabindex="0" role="img" [attr.aria-label]="words()"></canvas>
     @if (touched(); as point) {
-      <p aria-hidden="true" [class.centre]="kind() === 'donut'" [style.inset-inline-start.px]="point.x" [style.inset-block-start.px]="point.y">
+      <p
+        aria-hidden="true"
+        [class.centre]="kind() === 'donut'"
+        [style.inset-inline-start.px]="point.x"
+        [style.inset-block-start.px]="point.y"
+      >
         <span>{{ point.label }}</span>
-        <span><small>{{ counted() }}</small><strong>{{ point.count }}</strong></span>
+        <span
+          ><small>{{ counted() }}</small
+          ><strong>{{ point.count }}</strong></span
+        >
       </p>
     }
   `,
   styles: `
-    :host { display: block; position: relative; block-size: 350px }
-    p { position: absolute; display: flex; flex-direction: column; padding: var(--space-2) var(--space-3); border-radius: var(--radius-small); background: var(--vantu-accent-soft); pointer-events: none; translate: -50% calc(-100% - 12px); white-space: nowrap }
-    small { color: var(--vantu-ink-soft) }
-    strong { font-size: 1.25rem }
-    .centre { align-items: center; padding: 0; background: none; translate: -50% -50% }
-    .centre strong { font-size: 1.75rem; font-weight: 600 }
+    :host {
+      display: block;
+      position: relative;
+      block-size: 350px;
+    }
+    p {
+      position: absolute;
+      display: flex;
+      flex-direction: column;
+      padding: var(--space-2) var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+      pointer-events: none;
+      translate: -50% calc(-100% - 12px);
+      white-space: nowrap;
+    }
+    small {
+      color: var(--vantu-ink-soft);
+    }
+    strong {
+      font-size: 1.25rem;
+    }
+    .centre {
+      align-items: center;
+      padding: 0;
+      background: none;
+      translate: -50% -50%;
+    }
+    .centre strong {
+      font-size: 1.75rem;
+      font-weight: 600;
+    }
   `,
 })
 export class StatChartComponent {

@@ -15,7 +15,9 @@ const views = 'Nombre de visualisation : ';
   selector: 'app-statistique',
   imports: [IonContent, IonRefresher, IonRefresherContent, PageHeaderComponent, StatChartComponent],
   template: `
-    @if (!pane()) { <app-page-header title="Statistiques" /> }
+    @if (!pane()) {
+      <app-page-header title="Statistiques" />
+    }
     <ion-content>
       <ion-refresher #refresher slot="fixed" (ionRefresh)="doRefresh(refresher)"><ion-refresher-content /></ion-refresher>
       <div class="column">

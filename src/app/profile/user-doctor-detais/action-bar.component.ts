@@ -17,10 +17,31 @@ export type ProfileAction = 'follow' | 'phone' | 'chat' | 'directions';
     }
   `,
   styles: `
-    :host { display: flex; justify-content: center; gap: var(--space-2) }
-    button { display: flex; flex: 0 1 84px; flex-direction: column; align-items: center; gap: 6px; color: var(--vantu-ink-soft); font-size: 0.8125rem }
-    ion-icon { padding: 14px; border-radius: 50%; background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 22px }
-    button:active ion-icon { background: var(--vantu-accent); color: #fff }
+    :host {
+      display: flex;
+      justify-content: center;
+      gap: var(--space-2);
+    }
+    button {
+      display: flex;
+      flex: 0 1 84px;
+      flex-direction: column;
+      align-items: center;
+      gap: 6px;
+      color: var(--vantu-ink-soft);
+      font-size: 0.8125rem;
+    }
+    ion-icon {
+      padding: 14px;
+      border-radius: 50%;
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent);
+      font-size: 22px;
+    }
+    button:active ion-icon {
+      background: var(--vantu-accent);
+      color: #fff;
+    }
   `,
 })
 export class ActionBarComponent {

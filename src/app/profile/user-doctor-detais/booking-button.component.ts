@@ -12,14 +12,34 @@ import type { OwnVisit } from './profile';
   imports: [FloatingButtonComponent],
   template: `
     <app-floating-button
-      [small]="small()" [class.known]="!resume() && visit()" [class.resumes]="resume()" [on]="resume()" [icon]="resume() ? icons.paperPlane : icons.calendar" [label]="label()" (click)="act.emit()" />
+      [small]="small()"
+      [class.known]="!resume() && visit()"
+      [class.resumes]="resume()"
+      [on]="resume()"
+      [icon]="resume() ? icons.paperPlane : icons.calendar"
+      [label]="label()"
+      (click)="act.emit()"
+    />
   `,
   styles: `
-    app-floating-button { position: absolute; z-index: var(--layer-above); --ground: var(--vantu-yellow); --ink: var(--vantu-ink) }
-    .known { --ground: #e3e9ee }
+    app-floating-button {
+      position: absolute;
+      z-index: var(--layer-above);
+      --ground: var(--vantu-yellow);
+      --ink: var(--vantu-ink);
+    }
+    .known {
+      --ground: #e3e9ee;
+    }
     /* The form of a booking that has just begun covers it at once: only who comes back sees it. */
-    .resumes { animation: come 0.2s 0.6s backwards }
-    @keyframes come { from { opacity: 0 } }
+    .resumes {
+      animation: come 0.2s 0.6s backwards;
+    }
+    @keyframes come {
+      from {
+        opacity: 0;
+      }
+    }
   `,
 })
 export class BookingButtonComponent {

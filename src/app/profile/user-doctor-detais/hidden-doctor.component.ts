@@ -14,13 +14,29 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
   template: `
     <h1 class="unseen">{{ local(doctor(), 'name') }}</h1>
     <img src="assets/img/icon.svg" alt="" width="80" height="80" />
-    <p>{{ texts().find }} <b>{{ speciality() }}</b> {{ texts().a }} <b>{{ local(doctor(), 'gouvernorat') }}</b></p>
+    <p
+      >{{ texts().find }} <b>{{ speciality() }}</b> {{ texts().a }} <b>{{ local(doctor(), 'gouvernorat') }}</b></p
+    >
     <ion-button expand="block" (click)="toList()"><ion-icon slot="start" [icon]="search" />{{ speciality() }}</ion-button>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-5); max-inline-size: 480px; margin-inline: auto; padding: 12vh var(--space-5) 0; font-size: 1.125rem; text-align: center }
-    b { color: var(--vantu-accent) }
-    ion-button { align-self: stretch }
+    :host {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-5);
+      max-inline-size: 480px;
+      margin-inline: auto;
+      padding: 12vh var(--space-5) 0;
+      font-size: 1.125rem;
+      text-align: center;
+    }
+    b {
+      color: var(--vantu-accent);
+    }
+    ion-button {
+      align-self: stretch;
+    }
   `,
 })
 export class HiddenDoctorComponent {

@@ -15,27 +15,64 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
   template: `
     <span class="photo">
       <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="104" height="104" />
-      @if (reachable() && asked()) { <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i> }
+      @if (reachable() && asked()) {
+        <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i>
+      }
     </span>
     <h1>{{ local(doctor(), 'name') }}</h1>
     <p>{{ local(doctor(), 'speciality') }}</p>
-    @if (opening(); as text) { <span class="opening" [class.open]="open()">{{ text }}</span> }
+    @if (opening(); as text) {
+      <span class="opening" [class.open]="open()">{{ text }}</span>
+    }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; text-align: center }
-    .photo { position: relative; margin-block-end: var(--space-3) }
-    img { display: block; border: 4px solid var(--vantu-accent-soft); border-radius: 50%; background: var(--vantu-accent-soft); object-fit: cover }
+    :host {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      text-align: center;
+    }
+    .photo {
+      position: relative;
+      margin-block-end: var(--space-3);
+    }
+    img {
+      display: block;
+      border: 4px solid var(--vantu-accent-soft);
+      border-radius: 50%;
+      background: var(--vantu-accent-soft);
+      object-fit: cover;
+    }
     i {
-      position: absolute; inset-block-end: 6px; inset-inline-end: 6px; inline-size: 20px; block-size: 20px; border: 3px solid #fff;
-      border-radius: 50%; background: red;
+      position: absolute;
+      inset-block-end: 6px;
+      inset-inline-end: 6px;
+      inline-size: 20px;
+      block-size: 20px;
+      border: 3px solid #fff;
+      border-radius: 50%;
+      background: red;
     }
-    i.online { background: #0ec254 }
-    p { color: var(--vantu-accent); font-weight: 500 }
+    i.online {
+      background: #0ec254;
+    }
+    p {
+      color: var(--vantu-accent);
+      font-weight: 500;
+    }
     .opening {
-      margin-block-start: var(--space-2); padding: 4px 14px; border-radius: var(--radius-full);
-      background: #fbeaf2; color: var(--vantu-expire); font-size: 0.875rem; font-weight: 600;
+      margin-block-start: var(--space-2);
+      padding: 4px 14px;
+      border-radius: var(--radius-full);
+      background: #fbeaf2;
+      color: var(--vantu-expire);
+      font-size: 0.875rem;
+      font-weight: 600;
     }
-    .opening.open { background: var(--vantu-success-soft); color: var(--vantu-success) }
+    .opening.open {
+      background: var(--vantu-success-soft);
+      color: var(--vantu-success);
+    }
   `,
 })
 export class IdentityCardComponent {

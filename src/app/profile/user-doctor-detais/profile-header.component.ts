@@ -18,9 +18,17 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
   imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonToolbar, StarButtonComponent],
   template: `
     <ion-header>
-      @if (compact() && doctor(); as doctor) { <h1 class="unseen">{{ local(doctor, 'name') }}</h1> }
+      @if (compact() && doctor(); as doctor) {
+        <h1 class="unseen">{{ local(doctor, 'name') }}</h1>
+      }
       <ion-toolbar>
-        <button type="button" class="plain row" slot="start" [attr.aria-label]="(controls().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')" (click)="back.emit()">
+        <button
+          type="button"
+          class="plain row"
+          slot="start"
+          [attr.aria-label]="(controls().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')"
+          (click)="back.emit()"
+        >
           <ion-icon class="mirror arrow" [icon]="icons.arrowBack" />
           @if (compact() && doctor(); as doctor) {
             <img appFallbackPicture="assets/telemed/noimg.svg" animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
@@ -32,7 +40,9 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
             <span class="follows"><img src="assets/svgIcon/vantulink.svg" alt="" width="18" height="18" />{{ texts().Abonne }}</span>
           }
           <ion-buttons slot="end">
-            <ion-button [attr.aria-label]="controls().partager" (click)="share.emit()"><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline" /></ion-button>
+            <ion-button [attr.aria-label]="controls().partager" (click)="share.emit()"
+              ><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline"
+            /></ion-button>
             <app-star-button [on]="favoris()" (toggle)="favorite.emit()" />
           </ion-buttons>
         }
@@ -40,15 +50,46 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     </ion-header>
   `,
   styles: `
-    :host { display: contents }
-    ion-header { box-shadow: none }
-    .row { flex: none; min-inline-size: var(--touch); max-inline-size: calc(100vw - 112px); gap: var(--space-2); padding-inline: var(--space-3) var(--space-2) }
-    .row img { border-radius: 50%; background: var(--vantu-accent-soft); object-fit: cover }
-    .arrow { flex: none; font-size: 24px }
-    strong { overflow: hidden; font-weight: 600; text-overflow: ellipsis; white-space: nowrap }
+    :host {
+      display: contents;
+    }
+    ion-header {
+      box-shadow: none;
+    }
+    .row {
+      flex: none;
+      min-inline-size: var(--touch);
+      max-inline-size: calc(100vw - 112px);
+      gap: var(--space-2);
+      padding-inline: var(--space-3) var(--space-2);
+    }
+    .row img {
+      border-radius: 50%;
+      background: var(--vantu-accent-soft);
+      object-fit: cover;
+    }
+    .arrow {
+      flex: none;
+      font-size: 24px;
+    }
+    strong {
+      overflow: hidden;
+      font-weight: 600;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
     .follows {
-      display: flex; align-items: center; gap: 6px; inline-size: fit-content; margin-inline: auto; padding: 4px 6px;
-      border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.8125rem; font-weight: 600;
+      display: flex;
+      align-items: center;
+      gap: 6px;
+      inline-size: fit-content;
+      margin-inline: auto;
+      padding: 4px 6px;
+      border-radius: var(--radius-full);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-size: 0.8125rem;
+      font-weight: 600;
     }
   `,
 })

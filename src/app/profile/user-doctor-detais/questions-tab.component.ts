@@ -20,9 +20,20 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
     }
   `,
   styles: `
-    :host { display: contents }
-    button { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-4) }
-    .reply { padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
+    :host {
+      display: contents;
+    }
+    button {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      padding: var(--space-4);
+    }
+    .reply {
+      padding: var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+    }
   `,
 })
 export class QuestionsTabComponent {

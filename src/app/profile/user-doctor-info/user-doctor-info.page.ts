@@ -8,7 +8,9 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
   selector: 'app-user-doctor-info',
   imports: [IonContent, IonHeader, IonTitle, IonToolbar],
   template: `
-    <ion-header><ion-toolbar><ion-title>user-doctor-info</ion-title></ion-toolbar></ion-header>
+    <ion-header
+      ><ion-toolbar><ion-title>user-doctor-info</ion-title></ion-toolbar></ion-header
+    >
     <ion-content />
   `,
 })

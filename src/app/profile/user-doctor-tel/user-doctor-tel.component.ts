@@ -30,21 +30,33 @@ import { takesBookings } from '../user-doctor-detais/profile';
         </div>
         <p>{{ texts().youcan }}</p>
         @for (number of phones(); track $index) {
-          <ion-button expand="block" size="large" (click)="dialer.call(number)"><ion-icon slot="start" [icon]="icons.call" /><span dir="ltr">{{ number }}</span></ion-button>
+          <ion-button expand="block" size="large" (click)="dialer.call(number)"
+            ><ion-icon slot="start" [icon]="icons.call" /><span dir="ltr">{{ number }}</span></ion-button
+          >
         }
         @if (bookable()) {
           <div class="card">
             <p>{{ texts().appointement }}</p>
-            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" />{{ controls().reserver }}</ion-button>
+            <ion-button fill="outline" (click)="popUp.close({ call: true })"
+              ><ion-icon slot="start" [icon]="icons.calendarOutline" />{{ controls().reserver }}</ion-button
+            >
           </div>
         }
       </div>
     </ion-content>
   `,
   styles: `
-    img { border-radius: var(--radius); object-fit: cover }
-    .card { margin-block-start: var(--space-4); text-align: center }
-    .card ion-button { margin-block-start: var(--space-3) }
+    img {
+      border-radius: var(--radius);
+      object-fit: cover;
+    }
+    .card {
+      margin-block-start: var(--space-4);
+      text-align: center;
+    }
+    .card ion-button {
+      margin-block-start: var(--space-3);
+    }
   `,
 })
 export class UserDoctorTelComponent implements OnInit {

@@ -13,7 +13,9 @@ import type { ListId } from './doctor-questions';
           <img [src]="picture()" alt="" width="44" height="44" />
           <span class="grow">
             <strong>{{ name() }}</strong>
-            @if (question().patient?.location; as location) { <small class="soft">{{ location }}</small> }
+            @if (question().patient?.location; as location) {
+              <small class="soft">{{ location }}</small>
+            }
           </span>
         </span>
       }
@@ -23,12 +25,42 @@ import type { ListId } from './doctor-questions';
     </button>
   `,
   styles: `
-    .card { display: flex; flex-direction: column; gap: var(--space-2); inline-size: 100%; padding: var(--space-4) }
-    img { flex: none; border-radius: 50% }
-    .grow { display: flex; flex-direction: column }
-    strong, .text { overflow-wrap: anywhere; text-align: start }
-    .text { display: -webkit-box; overflow: hidden; color: var(--vantu-ink-soft); white-space: pre-line; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
-    .answer { padding: var(--space-3); border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-weight: 600; text-align: center }
+    .card {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-2);
+      inline-size: 100%;
+      padding: var(--space-4);
+    }
+    img {
+      flex: none;
+      border-radius: 50%;
+    }
+    .grow {
+      display: flex;
+      flex-direction: column;
+    }
+    strong,
+    .text {
+      overflow-wrap: anywhere;
+      text-align: start;
+    }
+    .text {
+      display: -webkit-box;
+      overflow: hidden;
+      color: var(--vantu-ink-soft);
+      white-space: pre-line;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 3;
+    }
+    .answer {
+      padding: var(--space-3);
+      border-radius: var(--radius-full);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-weight: 600;
+      text-align: center;
+    }
   `,
 })
 export class DoctorQuestionCardComponent {

@@ -7,20 +7,50 @@ import type { AskingPatient } from '../../records/question';
   template: `
     @if (flag() || patient().location) {
       <p class="row">
-        @if (flag(); as flag) { <img [src]="flag" alt="" width="24" height="24" (error)="missing.set(flag)" /> }
+        @if (flag(); as flag) {
+          <img [src]="flag" alt="" width="24" height="24" (error)="missing.set(flag)" />
+        }
         {{ patient().location }}
       </p>
     }
-    @if (sizes().length) { <p class="sizes">@for (size of sizes(); track size) { <span>{{ size }}</span> }</p> }
-    @if (patient().antecedents; as history) { <h3>Antécédents médicaux</h3><p class="text" dir="auto">{{ history }}</p> }
-    @if (patient().traitements; as drugs) { <h3>Traitement médicaux</h3><p class="text" dir="auto">{{ drugs }}</p> }
+    @if (sizes().length) {
+      <p class="sizes">
+        @for (size of sizes(); track size) {
+          <span>{{ size }}</span>
+        }
+      </p>
+    }
+    @if (patient().antecedents; as history) {
+      <h3>Antécédents médicaux</h3><p class="text" dir="auto">{{ history }}</p>
+    }
+    @if (patient().traitements; as drugs) {
+      <h3>Traitement médicaux</h3><p class="text" dir="auto">{{ drugs }}</p>
+    }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-2); color: var(--vantu-ink-soft) }
-    .sizes { display: flex; flex-wrap: wrap; justify-content: space-between; column-gap: var(--space-3) }
-    h3 { color: var(--vantu-ink) }
-    .text { white-space: pre-line; overflow-wrap: anywhere }
-    img { border-radius: 50%; object-fit: cover }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-2);
+      color: var(--vantu-ink-soft);
+    }
+    .sizes {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      column-gap: var(--space-3);
+    }
+    h3 {
+      color: var(--vantu-ink);
+    }
+    .text {
+      white-space: pre-line;
+      overflow-wrap: anywhere;
+    }
+    img {
+      border-radius: 50%;
+      object-fit: cover;
+    }
   `,
 })
 export class AskingPatientComponent {

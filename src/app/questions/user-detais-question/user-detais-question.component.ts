@@ -31,7 +31,9 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
             <app-users-text class="answer" [text]="answer()" />
             <div class="row">
               <ion-button class="grow" (click)="roads.toDoctor(doctor, 0, true)">{{ texts().posez }}</ion-button>
-              <ion-button color="warning" [attr.aria-label]="controls().reserver" (click)="roads.toDoctor(doctor, 1)"><ion-icon slot="icon-only" [icon]="calendar" /></ion-button>
+              <ion-button color="warning" [attr.aria-label]="controls().reserver" (click)="roads.toDoctor(doctor, 1)"
+                ><ion-icon slot="icon-only" [icon]="calendar"
+              /></ion-button>
             </div>
           } @else if (answer() !== null) {
             <p class="answer soft">{{ texts().Aucun }}</p>
@@ -42,9 +44,19 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
     </ion-content>
   `,
   styles: `
-    section { display: flex; flex-direction: column; gap: var(--space-3) }
-    .answer { padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
-    ion-button { white-space: normal }
+    section {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    .answer {
+      padding: var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+    }
+    ion-button {
+      white-space: normal;
+    }
   `,
 })
 export class UserDetaisQuestionComponent implements OnInit {

@@ -13,7 +13,10 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
     <button type="button" class="plain card" (click)="open.emit()">
       <span class="row">
         <span class="letter" aria-hidden="true">{{ name().charAt(0) }}</span>
-        <span class="grow"><strong>{{ name() }}</strong><br /><small class="soft">{{ day(question().datetime) }} {{ labels().a }} {{ time(question().datetime) }}</small></span>
+        <span class="grow"
+          ><strong>{{ name() }}</strong
+          ><br /><small class="soft">{{ day(question().datetime) }} {{ labels().a }} {{ time(question().datetime) }}</small></span
+        >
       </span>
       <app-users-text class="title" [text]="question().title" />
       <app-users-text [text]="question().question" />
@@ -28,13 +31,37 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
     </button>
   `,
   styles: `
-    .card { display: flex; flex-direction: column; gap: var(--space-3); inline-size: 100%; padding: var(--space-4) }
-    .letter {
-      display: grid; flex: none; place-items: center; inline-size: 46px; block-size: 46px; border-radius: var(--radius-small);
-      background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 1.25rem; font-weight: 600; text-transform: uppercase;
+    .card {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      inline-size: 100%;
+      padding: var(--space-4);
     }
-    .title { font-weight: 600 }
-    .reply { display: flex; flex-direction: column; gap: var(--space-2); padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-page) }
+    .letter {
+      display: grid;
+      flex: none;
+      place-items: center;
+      inline-size: 46px;
+      block-size: 46px;
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-size: 1.25rem;
+      font-weight: 600;
+      text-transform: uppercase;
+    }
+    .title {
+      font-weight: 600;
+    }
+    .reply {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-2);
+      padding: var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-page);
+    }
   `,
 })
 export class OwnQuestionComponent {

@@ -40,7 +40,9 @@ import { foundSpecialities, letterGroups } from './speciality-list';
     <h1 class="unseen">{{ texts().spe }}</h1>
     <ion-header>
       <ion-toolbar>
-        <button type="button" class="plain down" (click)="popUp.close()" [attr.aria-label]="controls().fermer"><ion-icon [icon]="down" /></button>
+        <button type="button" class="plain down" (click)="popUp.close()" [attr.aria-label]="controls().fermer"
+          ><ion-icon [icon]="down"
+        /></button>
         <ion-searchbar [placeholder]="texts().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
       </ion-toolbar>
     </ion-header>
@@ -53,10 +55,16 @@ import { foundSpecialities, letterGroups } from './speciality-list';
       <div class="column" [inert]="leading()" [appFirstRow]="term()">
         @if (found().length) {
           @for (group of groups(); track group.letter) {
-            @if (group.letter) { <h2>{{ group.letter }}</h2> }
+            @if (group.letter) {
+              <h2>{{ group.letter }}</h2>
+            }
             <ul class="card">
               @for (item of group.items; track item.id) {
-                <li><button type="button" class="plain" (click)="search() ? popUp.close(item) : toDoctors(item)">{{ local(item, 'name') }}</button></li>
+                <li
+                  ><button type="button" class="plain" (click)="search() ? popUp.close(item) : toDoctors(item)">{{
+                    local(item, 'name')
+                  }}</button></li
+                >
               }
             </ul>
           }
@@ -69,12 +77,33 @@ import { foundSpecialities, letterGroups } from './speciality-list';
     </ion-content>
   `,
   styles: `
-    .down { display: block; inline-size: 100%; color: var(--vantu-ink-soft); font-size: 26px; text-align: center }
-    .column { gap: var(--space-2) }
-    h2 { padding-inline: var(--space-4); color: var(--vantu-accent) }
-    ul { margin: 0; padding-block: var(--space-1); list-style: none }
-    li + li { border-block-start: 1px solid var(--vantu-line) }
-    li button { inline-size: 100%; min-block-size: 56px; font-size: 1.0625rem }
+    .down {
+      display: block;
+      inline-size: 100%;
+      color: var(--vantu-ink-soft);
+      font-size: 26px;
+      text-align: center;
+    }
+    .column {
+      gap: var(--space-2);
+    }
+    h2 {
+      padding-inline: var(--space-4);
+      color: var(--vantu-accent);
+    }
+    ul {
+      margin: 0;
+      padding-block: var(--space-1);
+      list-style: none;
+    }
+    li + li {
+      border-block-start: 1px solid var(--vantu-line);
+    }
+    li button {
+      inline-size: 100%;
+      min-block-size: 56px;
+      font-size: 1.0625rem;
+    }
   `,
 })
 export class MoreSpecialitiesComponent {

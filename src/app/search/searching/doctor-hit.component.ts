@@ -16,19 +16,35 @@ import { HighlightDirective } from '../../ui/texts/highlight.directive';
         <span class="grow">
           <strong appTextHighlight [content]="name()" [searchTerm]="term()"></strong>
           <span class="soft">{{ local(doctor(), 'speciality') }}</span>
-          <span class="soft"><bdi>{{ place() }}</bdi></span>
+          <span class="soft"
+            ><bdi>{{ place() }}</bdi></span
+          >
         </span>
       </button>
       <ng-content />
     </div>
   `,
   styles: `
-    .card { position: relative; padding: var(--space-3) }
+    .card {
+      position: relative;
+      padding: var(--space-3);
+    }
     /* The whole card answers. */
-    button::after { content: ''; position: absolute; inset: 0 }
-    .avatar { border-radius: var(--radius-small) }
-    .grow > * { display: block }
-    .soft { font-size: 0.9375rem; line-height: 1.4 }
+    button::after {
+      content: '';
+      position: absolute;
+      inset: 0;
+    }
+    .avatar {
+      border-radius: var(--radius-small);
+    }
+    .grow > * {
+      display: block;
+    }
+    .soft {
+      font-size: 0.9375rem;
+      line-height: 1.4;
+    }
   `,
 })
 export class DoctorHitComponent {

@@ -11,12 +11,27 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
   imports: [AgendaModeComponent, IonMenu, SideMenuDirective],
   template: `
     @if (shown()) {
-      <ion-menu menuId="custom" contentId="main-content" side="end" type="push" aria-label="Affichage" [swipeGesture]="false" (ionWillOpen)="opened.set(true)">
-        @defer (on idle; when opened()) { <app-agenda-mode selectedMode="Mois" /> }
+      <ion-menu
+        menuId="custom"
+        contentId="main-content"
+        side="end"
+        type="push"
+        aria-label="Affichage"
+        [swipeGesture]="false"
+        (ionWillOpen)="opened.set(true)"
+      >
+        @defer (on idle; when opened()) {
+          <app-agenda-mode selectedMode="Mois" />
+        }
       </ion-menu>
     }
   `,
-  styles: `ion-menu { --width: 85%; --max-width: 420px }`,
+  styles: `
+    ion-menu {
+      --width: 85%;
+      --max-width: 420px;
+    }
+  `,
 })
 export class AgendaMenuComponent {
   private readonly auth = inject(Session);

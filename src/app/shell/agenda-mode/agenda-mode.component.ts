@@ -28,29 +28,79 @@ import { modeIcons } from './mode-icons';
           <ion-item lines="none">
             <ion-radio labelPlacement="end" justify="start" [value]="name" (click)="showAgain(name)">
               <span><ion-icon [icon]="icons[name]" /> {{ name }}</span>
-              @if (name === mode()) { <span class="default">Par défaut</span> }
+              @if (name === mode()) {
+                <span class="default">Par défaut</span>
+              }
             </ion-radio>
           </ion-item>
         }
       </ion-radio-group>
       <hr />
-      <button type="button" class="plain row" (click)="GoSynchGoogleCal()"><img src="assets/telemed/gcalander.svg" alt="calendar google" />Synchroniser avec calendar</button>
+      <button type="button" class="plain row" (click)="GoSynchGoogleCal()"
+        ><img src="assets/telemed/gcalander.svg" alt="calendar google" />Synchroniser avec calendar</button
+      >
       <button slot="fixed" type="button" class="plain close" aria-label="Fermer" (click)="Close()"><ion-icon [icon]="cross" /></button>
     </ion-content>
   `,
   styles: `
-    :host { display: contents }
-    ion-content { --background: var(--vantu-card); --padding-bottom: 96px }
-    ion-item { --min-height: 56px; --background: transparent }
-    ion-radio::part(label) { display: flex; flex: 1; flex-wrap: wrap; align-items: center; justify-content: space-between; white-space: normal }
-    ion-radio ion-icon { margin-inline: var(--space-2); font-size: 24px; vertical-align: middle }
-    .row { inline-size: 100%; min-block-size: 56px; padding-inline: var(--space-4) }
-    .default { padding: 4px 12px; border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.8125rem; font-weight: 600 }
-    hr { block-size: 1px; margin: var(--space-3) 0; background: var(--vantu-line) }
-    img { inline-size: 32px }
+    :host {
+      display: contents;
+    }
+    ion-content {
+      --background: var(--vantu-card);
+      --padding-bottom: 96px;
+    }
+    ion-item {
+      --min-height: 56px;
+      --background: transparent;
+    }
+    ion-radio::part(label) {
+      display: flex;
+      flex: 1;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      white-space: normal;
+    }
+    ion-radio ion-icon {
+      margin-inline: var(--space-2);
+      font-size: 24px;
+      vertical-align: middle;
+    }
+    .row {
+      inline-size: 100%;
+      min-block-size: 56px;
+      padding-inline: var(--space-4);
+    }
+    .default {
+      padding: 4px 12px;
+      border-radius: var(--radius-full);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-size: 0.8125rem;
+      font-weight: 600;
+    }
+    hr {
+      block-size: 1px;
+      margin: var(--space-3) 0;
+      background: var(--vantu-line);
+    }
+    img {
+      inline-size: 32px;
+    }
     .close {
-      inset-block-end: calc(var(--space-5) + env(safe-area-inset-bottom)); inset-inline: 0; display: grid; place-items: center; inline-size: 56px; block-size: 56px; margin-inline: auto;
-      border-radius: 50%; background: var(--vantu-accent); color: #fff; font-size: 26px; box-shadow: var(--shadow-high)
+      inset-block-end: calc(var(--space-5) + env(safe-area-inset-bottom));
+      inset-inline: 0;
+      display: grid;
+      place-items: center;
+      inline-size: 56px;
+      block-size: 56px;
+      margin-inline: auto;
+      border-radius: 50%;
+      background: var(--vantu-accent);
+      color: #fff;
+      font-size: 26px;
+      box-shadow: var(--shadow-high);
     }
   `,
   host: { dir: 'ltr', lang: 'fr' },

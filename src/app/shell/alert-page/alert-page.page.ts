@@ -13,6 +13,10 @@ import { AlertmodelComponent } from '../../ui/panels/alertmodel/alertmodel.compo
       button="Réssayer"
     />
   `,
-  styles: `app-alertmodel { display: contents }`,
+  styles: `
+    app-alertmodel {
+      display: contents;
+    }
+  `,
 })
 export class AlertpagePage {}

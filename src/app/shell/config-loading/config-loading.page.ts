@@ -25,8 +25,19 @@ import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loade
     </ion-content>
   `,
   styles: `
-    ion-content { --background: var(--vantu-card) }
-    .middle { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-5); min-block-size: 100%; padding: var(--space-6); text-align: center }
+    ion-content {
+      --background: var(--vantu-card);
+    }
+    .middle {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      justify-content: center;
+      gap: var(--space-5);
+      min-block-size: 100%;
+      padding: var(--space-6);
+      text-align: center;
+    }
   `,
 })
 export class ConfigLoadingPage {

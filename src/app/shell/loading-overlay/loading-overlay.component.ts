@@ -34,8 +34,15 @@ import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loade
       touch-action: none;
       animation: show 0.2s 0.4s backwards;
     }
-    .clear { background: none; animation: none; }
-    @keyframes show { from { opacity: 0; } }
+    .clear {
+      background: none;
+      animation: none;
+    }
+    @keyframes show {
+      from {
+        opacity: 0;
+      }
+    }
     /* Its text must not lie on the page's. */
     .block {
       display: flex;

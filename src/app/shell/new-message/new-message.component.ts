@@ -15,8 +15,16 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
         <button type="button" class="plain card" animate.enter="from-above" animate.leave="to-above" (click)="open(message)">
           <span class="small soft"><i></i>{{ texts().message }}</span>
           <span class="row">
-            <img appFallbackPicture="assets/telemed/icon-user.svg" class="avatar" [src]="message.img || 'assets/telemed/icon-user.svg'" alt="" />
-            <span class="grow"><strong dir="auto">{{ message.name }}</strong><span class="text" dir="auto">{{ message.txt }}</span></span>
+            <img
+              appFallbackPicture="assets/telemed/icon-user.svg"
+              class="avatar"
+              [src]="message.img || 'assets/telemed/icon-user.svg'"
+              alt=""
+            />
+            <span class="grow"
+              ><strong dir="auto">{{ message.name }}</strong
+              ><span class="text" dir="auto">{{ message.txt }}</span></span
+            >
           </span>
         </button>
       }
@@ -24,14 +32,49 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
   `,
   styles: `
     /* Under the header: the way back stays free, and so does what is being written below. */
-    .card { position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(64px + env(safe-area-inset-top)); max-inline-size: 480px; margin-inline: auto; box-shadow: var(--shadow-high) }
-    .row { margin-block-start: var(--space-2) }
-    strong { display: block }
-    .text { display: -webkit-box; overflow: hidden; overflow-wrap: anywhere; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
-    i { display: inline-block; inline-size: 8px; block-size: 8px; margin-inline-end: 8px; border-radius: 50%; background: var(--vantu-success) }
-    .from-above { animation: drop 300ms ease-out }
-    .to-above { animation: drop 200ms ease-in reverse forwards; pointer-events: none }
-    @keyframes drop { from { opacity: 0; transform: translateY(-24px) } }
+    .card {
+      position: fixed;
+      z-index: var(--layer-news);
+      inset-inline: 3%;
+      inset-block-start: calc(64px + env(safe-area-inset-top));
+      max-inline-size: 480px;
+      margin-inline: auto;
+      box-shadow: var(--shadow-high);
+    }
+    .row {
+      margin-block-start: var(--space-2);
+    }
+    strong {
+      display: block;
+    }
+    .text {
+      display: -webkit-box;
+      overflow: hidden;
+      overflow-wrap: anywhere;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 3;
+    }
+    i {
+      display: inline-block;
+      inline-size: 8px;
+      block-size: 8px;
+      margin-inline-end: 8px;
+      border-radius: 50%;
+      background: var(--vantu-success);
+    }
+    .from-above {
+      animation: drop 300ms ease-out;
+    }
+    .to-above {
+      animation: drop 200ms ease-in reverse forwards;
+      pointer-events: none;
+    }
+    @keyframes drop {
+      from {
+        opacity: 0;
+        transform: translateY(-24px);
+      }
+    }
   `,
 })
 export class NewMessageCardComponent {

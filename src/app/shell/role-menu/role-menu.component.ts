@@ -19,10 +19,21 @@ import { UserMenuComponent } from './user-menu.component';
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
     @for (direction of secretary() ? [] : [language.direction()]; track direction) {
-      <ion-menu menuId="principal" contentId="main-content" side="start" type="push" [attr.aria-label]="texts().menu" (ionWillOpen)="accounts.patient.known(); accounts.doctor.known()">
+      <ion-menu
+        menuId="principal"
+        contentId="main-content"
+        side="start"
+        type="push"
+        [attr.aria-label]="texts().menu"
+        (ionWillOpen)="accounts.patient.known(); accounts.doctor.known()"
+      >
         <ion-content>
           @defer (on idle) {
-            @if (doctor()) { <app-doctor-menu /> } @else { <app-user-menu /> }
+            @if (doctor()) {
+              <app-doctor-menu />
+            } @else {
+              <app-user-menu />
+            }
           } @placeholder {
             <!-- On a slow connection the menu is opened before its entries are there. -->
             <app-skeleton-list />
@@ -32,8 +43,12 @@ import { UserMenuComponent } from './user-menu.component';
     }
   `,
   styles: `
-    ion-menu { --width: min(320px, 86vw) }
-    ion-content { --background: var(--vantu-card) }
+    ion-menu {
+      --width: min(320px, 86vw);
+    }
+    ion-content {
+      --background: var(--vantu-card);
+    }
   `,
 })
 export class RoleMenuComponent {

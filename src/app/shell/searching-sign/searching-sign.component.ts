@@ -9,17 +9,39 @@ import { texts } from '../../core/language.service';
   imports: [IonSpinner],
   template: `
     <div role="status">
-      @if (guide.searching()) { <p><ion-spinner aria-hidden="true" />{{ texts().text }}</p> }
+      @if (guide.searching()) {
+        <p><ion-spinner aria-hidden="true" />{{ texts().text }}</p>
+      }
     </div>
   `,
   styles: `
     p {
-      position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(64px + env(safe-area-inset-top)); display: flex; align-items: center; gap: var(--space-3);
-      inline-size: fit-content; padding: var(--space-3) var(--space-5); border-radius: var(--radius-large); margin: 0 auto; background: var(--vantu-ink); color: #fff;
-      box-shadow: var(--shadow-high); pointer-events: none; animation: appear 200ms 150ms both;
+      position: fixed;
+      z-index: var(--layer-news);
+      inset-inline: 3%;
+      inset-block-start: calc(64px + env(safe-area-inset-top));
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      inline-size: fit-content;
+      padding: var(--space-3) var(--space-5);
+      border-radius: var(--radius-large);
+      margin: 0 auto;
+      background: var(--vantu-ink);
+      color: #fff;
+      box-shadow: var(--shadow-high);
+      pointer-events: none;
+      animation: appear 200ms 150ms both;
     }
-    ion-spinner { flex-shrink: 0; color: inherit }
-    @keyframes appear { from { opacity: 0 } }
+    ion-spinner {
+      flex-shrink: 0;
+      color: inherit;
+    }
+    @keyframes appear {
+      from {
+        opacity: 0;
+      }
+    }
   `,
 })
 export class SearchingSignComponent {

@@ -37,21 +37,70 @@ const slides = [
         }
       </div>
       <div class="dots" aria-hidden="true">
-        @for (slide of slides; track slide.title) { <i [class.current]="$index === index()"></i> }
+        @for (slide of slides; track slide.title) {
+          <i [class.current]="$index === index()"></i>
+        }
       </div>
       <ion-button fill="clear" (click)="skip()">Passer</ion-button>
     </ion-content>
   `,
   styles: `
-    ion-content { --background: var(--vantu-card) }
+    ion-content {
+      --background: var(--vantu-card);
+    }
     /* Ends above the dots: large letters scroll. */
-    .track { display: flex; block-size: calc(100% - 104px - env(safe-area-inset-bottom)); overflow-x: auto; overscroll-behavior-x: contain; scroll-snap-type: x mandatory; scrollbar-width: none }
-    section { display: flex; flex: none; flex-direction: column; align-items: center; justify-content: safe center; gap: var(--space-4); box-sizing: border-box; inline-size: 100%; padding: var(--space-6); overflow-y: auto; scroll-snap-align: center; scroll-snap-stop: always; text-align: center }
-    img { flex: none; max-block-size: 40vh; inline-size: min(280px, 100%) }
-    .dots { position: absolute; inset-inline: 0; inset-block-end: calc(84px + env(safe-area-inset-bottom)); display: flex; justify-content: center; gap: var(--space-2) }
-    i { inline-size: 10px; block-size: 10px; border-radius: 5px; background: var(--vantu-line); transition: inline-size 200ms }
-    i.current { inline-size: 28px; background: var(--vantu-accent) }
-    ion-button { position: absolute; inset-inline-end: var(--space-3); inset-block-end: calc(var(--space-3) + env(safe-area-inset-bottom)) }
+    .track {
+      display: flex;
+      block-size: calc(100% - 104px - env(safe-area-inset-bottom));
+      overflow-x: auto;
+      overscroll-behavior-x: contain;
+      scroll-snap-type: x mandatory;
+      scrollbar-width: none;
+    }
+    section {
+      display: flex;
+      flex: none;
+      flex-direction: column;
+      align-items: center;
+      justify-content: safe center;
+      gap: var(--space-4);
+      box-sizing: border-box;
+      inline-size: 100%;
+      padding: var(--space-6);
+      overflow-y: auto;
+      scroll-snap-align: center;
+      scroll-snap-stop: always;
+      text-align: center;
+    }
+    img {
+      flex: none;
+      max-block-size: 40vh;
+      inline-size: min(280px, 100%);
+    }
+    .dots {
+      position: absolute;
+      inset-inline: 0;
+      inset-block-end: calc(84px + env(safe-area-inset-bottom));
+      display: flex;
+      justify-content: center;
+      gap: var(--space-2);
+    }
+    i {
+      inline-size: 10px;
+      block-size: 10px;
+      border-radius: 5px;
+      background: var(--vantu-line);
+      transition: inline-size 200ms;
+    }
+    i.current {
+      inline-size: 28px;
+      background: var(--vantu-accent);
+    }
+    ion-button {
+      position: absolute;
+      inset-inline-end: var(--space-3);
+      inset-block-end: calc(var(--space-3) + env(safe-area-inset-bottom));
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

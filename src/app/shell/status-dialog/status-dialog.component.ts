@@ -37,12 +37,32 @@ const pullDistance = 20;
     }
   `,
   styles: `
-    .bar { position: fixed; z-index: var(--layer-status); inset-inline: 0; inset-block-end: 0; touch-action: none; user-select: none }
-    .bar.link { cursor: pointer }
-    app-cnx { padding: var(--space-4) var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom)); font-size: 1rem }
-    .slide-in { animation: slide 220ms ease-out }
-    .slide-out { animation: slide 180ms ease-in reverse forwards }
-    @keyframes slide { from { transform: translateY(100%) } }
+    .bar {
+      position: fixed;
+      z-index: var(--layer-status);
+      inset-inline: 0;
+      inset-block-end: 0;
+      touch-action: none;
+      user-select: none;
+    }
+    .bar.link {
+      cursor: pointer;
+    }
+    app-cnx {
+      padding: var(--space-4) var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom));
+      font-size: 1rem;
+    }
+    .slide-in {
+      animation: slide 220ms ease-out;
+    }
+    .slide-out {
+      animation: slide 180ms ease-in reverse forwards;
+    }
+    @keyframes slide {
+      from {
+        transform: translateY(100%);
+      }
+    }
   `,
 })
 export class StatusDialogComponent {

@@ -22,19 +22,58 @@ export interface StoredDocument {
         @if (isPicture(one.src)) {
           <img [src]="one.src" alt="" loading="lazy" />
         } @else {
-          <span class="sheet">@if (isDowload() === one.src) { <ion-spinner name="crescent" aria-hidden="true" /> } @else { <ion-icon [icon]="icon" /> }</span>
+          <span class="sheet">
+            @if (isDowload() === one.src) {
+              <ion-spinner name="crescent" aria-hidden="true" />
+            } @else {
+              <ion-icon [icon]="icon" />
+            }
+          </span>
         }
-        @if (isDowload() === one.src) { <span class="name">{{ controls().chargement }}</span> } @else if (one.name) { <span class="name" dir="auto">{{ one.name }}</span> }
+        @if (isDowload() === one.src) {
+          <span class="name">{{ controls().chargement }}</span>
+        } @else if (one.name) {
+          <span class="name" dir="auto">{{ one.name }}</span>
+        }
       </button>
     }
   `,
   styles: `
-    :host { gap: var(--space-3) }
-    button { flex: none; inline-size: var(--tile, 112px) }
-    img, .sheet { display: grid; place-items: center; inline-size: 100%; block-size: 96px; border: 1px solid var(--vantu-line); border-radius: var(--radius-small); object-fit: cover }
-    .sheet { background: var(--vantu-accent-soft); color: var(--vantu-accent) }
-    ion-icon { font-size: 36px }
-    .name { display: -webkit-box; overflow: hidden; margin-block-start: var(--space-1); font-size: 0.875rem; line-height: 1.3; hyphens: auto; overflow-wrap: anywhere; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    :host {
+      gap: var(--space-3);
+    }
+    button {
+      flex: none;
+      inline-size: var(--tile, 112px);
+    }
+    img,
+    .sheet {
+      display: grid;
+      place-items: center;
+      inline-size: 100%;
+      block-size: 96px;
+      border: 1px solid var(--vantu-line);
+      border-radius: var(--radius-small);
+      object-fit: cover;
+    }
+    .sheet {
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent);
+    }
+    ion-icon {
+      font-size: 36px;
+    }
+    .name {
+      display: -webkit-box;
+      overflow: hidden;
+      margin-block-start: var(--space-1);
+      font-size: 0.875rem;
+      line-height: 1.3;
+      hyphens: auto;
+      overflow-wrap: anywhere;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
   `,
   host: { class: 'sideways' },
 })

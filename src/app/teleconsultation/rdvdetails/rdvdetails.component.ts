@@ -13,31 +13,77 @@ import { isOwed } from '../waiting-time';
     @if (rdv(); as rdv) {
       <div class="row doctor">
         <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" />
-        <p class="grow" dir="auto"><strong>{{ rdv.dr }}</strong><span class="soft">{{ rdv.specialite }}</span></p>
+        <p class="grow" dir="auto"
+          ><strong>{{ rdv.dr }}</strong
+          ><span class="soft">{{ rdv.specialite }}</span></p
+        >
       </div>
       @if (labels().dateRdv) {
         <div class="row when">
-          <p class="grow"><span class="soft">{{ labels().dateRdv }}</span><strong><bdi dir="ltr">{{ rdv.date }}</bdi></strong></p>
+          <p class="grow"
+            ><span class="soft">{{ labels().dateRdv }}</span
+            ><strong
+              ><bdi dir="ltr">{{ rdv.date }}</bdi></strong
+            ></p
+          >
           <p class="end">
             <span class="paid" [class.owed]="owed()">{{ owed() ? room().nonValide : room().valide }}</span>
-            <strong class="time"><bdi dir="ltr">{{ rdv.time }}</bdi></strong>
+            <strong class="time"
+              ><bdi dir="ltr">{{ rdv.time }}</bdi></strong
+            >
           </p>
         </div>
       }
     }
   `,
   styles: `
-    :host { display: block; overflow: hidden; border: 1px solid var(--vantu-line); border-radius: var(--radius); background: var(--vantu-card); text-align: start }
-    :host:empty { display: none }
-    .row { padding: var(--space-3) var(--space-4) }
-    p { display: flex; flex-direction: column }
+    :host {
+      display: block;
+      overflow: hidden;
+      border: 1px solid var(--vantu-line);
+      border-radius: var(--radius);
+      background: var(--vantu-card);
+      text-align: start;
+    }
+    :host:empty {
+      display: none;
+    }
+    .row {
+      padding: var(--space-3) var(--space-4);
+    }
+    p {
+      display: flex;
+      flex-direction: column;
+    }
     /* In large letters the time stands below: a date isn't broken. */
-    .when { flex-wrap: wrap; align-items: flex-end; background: var(--vantu-yellow-soft) }
-    .when .grow { flex-basis: auto }
-    .end { align-items: flex-end; gap: var(--space-1); margin-inline-start: auto }
-    .paid { padding: 2px var(--space-3); border-radius: var(--radius-full); background: var(--vantu-success); color: #fff; font-size: 0.875rem; font-weight: 600 }
-    .owed { background: var(--vantu-ink-soft) }
-    .time { font-size: 1.5rem; line-height: 1.2 }
+    .when {
+      flex-wrap: wrap;
+      align-items: flex-end;
+      background: var(--vantu-yellow-soft);
+    }
+    .when .grow {
+      flex-basis: auto;
+    }
+    .end {
+      align-items: flex-end;
+      gap: var(--space-1);
+      margin-inline-start: auto;
+    }
+    .paid {
+      padding: 2px var(--space-3);
+      border-radius: var(--radius-full);
+      background: var(--vantu-success);
+      color: #fff;
+      font-size: 0.875rem;
+      font-weight: 600;
+    }
+    .owed {
+      background: var(--vantu-ink-soft);
+    }
+    .time {
+      font-size: 1.5rem;
+      line-height: 1.2;
+    }
   `,
   host: { '[hidden]': '!rdv()' },
 })

@@ -35,15 +35,25 @@ import { TelemedDoctorComponent } from './telemed-doctor.component';
     <ion-content>
       <div class="column">
         <app-paged-list [list]="doctors">
-          @for (doctor of doctors.rows(); track doctor.id) { <app-telemed-doctor [doctor]="doctor" (details)="goToDetais(doctor)" /> }
-          <div skeleton class="waiting">@for (row of [1, 2, 3, 4]; track row) { <app-doctor-card-skeleton /> }</div>
+          @for (doctor of doctors.rows(); track doctor.id) {
+            <app-telemed-doctor [doctor]="doctor" (details)="goToDetais(doctor)" />
+          }
+          <div skeleton class="waiting">
+            @for (row of [1, 2, 3, 4]; track row) {
+              <app-doctor-card-skeleton />
+            }
+          </div>
           <app-empty-state [icon]="icon" [title]="texts().aucun" />
         </app-paged-list>
       </div>
     </ion-content>
   `,
   styles: `
-    .waiting { display: flex; flex-direction: column; gap: var(--space-4) }
+    .waiting {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+    }
   `,
 })
 export class UserTelemedDoctorsPage {

@@ -35,18 +35,37 @@ const [callBack, freeText] = [-1, -2];
           @switch (step.note) {
             @case (callBack) {
               <div class="answers">
-                <button type="button" class="plain yes" aria-label="Oui" (click)="call(true, step.index)"><ion-icon [icon]="icons.checkmark" /></button>
-                <button type="button" class="plain no" aria-label="Non" (click)="call(false, step.index)"><ion-icon [icon]="icons.close" /></button>
+                <button type="button" class="plain yes" aria-label="Oui" (click)="call(true, step.index)"
+                  ><ion-icon [icon]="icons.checkmark"
+                /></button>
+                <button type="button" class="plain no" aria-label="Non" (click)="call(false, step.index)"
+                  ><ion-icon [icon]="icons.close"
+                /></button>
               </div>
             }
             @case (freeText) {
-              <textarea #box class="text-box" rows="10" dir="auto" placeholder="Vos remarques..." aria-label="Vos remarques" [value]="remarque()" (input)="remarque.set(box.value)"></textarea>
+              <textarea
+                #box
+                class="text-box"
+                rows="10"
+                dir="auto"
+                placeholder="Vos remarques..."
+                aria-label="Vos remarques"
+                [value]="remarque()"
+                (input)="remarque.set(box.value)"
+              ></textarea>
               <ion-button expand="block" (click)="send()">Envoyer <ion-icon slot="end" [icon]="icons.arrowForward" /></ion-button>
             }
             @default {
               <div class="stars" role="group" aria-label="Note">
                 @for (value of [1, 2, 3, 4, 5]; track value) {
-                  <button type="button" class="plain" [attr.aria-label]="value + ' / 5'" [attr.aria-pressed]="step.note === value" (click)="rate(value)">
+                  <button
+                    type="button"
+                    class="plain"
+                    [attr.aria-label]="value + ' / 5'"
+                    [attr.aria-pressed]="step.note === value"
+                    (click)="rate(value)"
+                  >
                     <ion-icon [icon]="step.note >= value ? icons.star : icons.starOutline" />
                   </button>
                 }

@@ -27,7 +27,11 @@ import { feeOf, paidIn } from '../summary';
         <footer>
           <ion-button expand="block" color="success" [disabled]="loadingPayement()" (click)="lancerPay()">
             {{ texts().Effectuer }}
-            @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" aria-hidden="true" /> } @else { <ion-icon slot="end" class="mirror" [icon]="forward" /> }
+            @if (loadingPayement()) {
+              <ion-spinner slot="end" name="crescent" aria-hidden="true" />
+            } @else {
+              <ion-icon slot="end" class="mirror" [icon]="forward" />
+            }
           </ion-button>
         </footer>
       }
@@ -40,16 +44,30 @@ import { feeOf, paidIn } from '../summary';
           <h1>{{ texts().Effectuer }}</h1>
           <app-rdvdetails [rdv]="shown()" />
           @if (fee(); as fee) {
-            <p class="card row"><span class="grow">{{ texts().Honoraires }}</span><strong><bdi dir="ltr">{{ fee.amount }} {{ fee.currency === '978' ? '€' : texts().TND }}</bdi></strong></p>
+            <p class="card row"
+              ><span class="grow">{{ texts().Honoraires }}</span
+              ><strong
+                ><bdi dir="ltr">{{ fee.amount }} {{ fee.currency === '978' ? '€' : texts().TND }}</bdi></strong
+              ></p
+            >
           }
         </div>
       }
     </ng-template>
   `,
   styles: `
-    strong { font-size: 1.25rem }
-    footer { padding: var(--space-3) var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom)); background: var(--vantu-card); box-shadow: var(--shadow-high) }
-    ion-button { max-inline-size: 640px; margin-inline: auto }
+    strong {
+      font-size: 1.25rem;
+    }
+    footer {
+      padding: var(--space-3) var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom));
+      background: var(--vantu-card);
+      box-shadow: var(--shadow-high);
+    }
+    ion-button {
+      max-inline-size: 640px;
+      margin-inline: auto;
+    }
   `,
 })
 export class UserTelemedPaymentComponent {

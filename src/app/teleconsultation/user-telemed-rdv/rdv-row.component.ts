@@ -13,19 +13,28 @@ import { isClosed, isSettled } from '../waiting-time';
   template: `
     <article class="card" [class.joinable]="joinable()" [style.border-color]="rdv().color">
       <button type="button" class="plain row" (click)="open.emit()">
-        <span class="day"><strong>{{ rdv().day }}</strong>{{ rdv().month }}</span>
+        <span class="day"
+          ><strong>{{ rdv().day }}</strong
+          >{{ rdv().month }}</span
+        >
         <span class="grow">
           <strong dir="auto" appTextHighlight [content]="rdv().dr" [searchTerm]="searchTerm()"></strong>
           <span class="soft" dir="auto" appTextHighlight [content]="rdv().specialite" [searchTerm]="searchTerm()"></span>
           <span class="pills">
-            <span><span aria-hidden="true">🕒 </span><bdi dir="ltr">{{ rdv().time }}</bdi></span>
-            @if (isClosed(rdv()) ? texts().Effectue : rdv().etat; as state) { <span dir="auto" [style.--ink]="rdv().color" [style.background]="rdv().bg">{{ state }}</span> }
+            <span
+              ><span aria-hidden="true">🕒 </span><bdi dir="ltr">{{ rdv().time }}</bdi></span
+            >
+            @if (isClosed(rdv()) ? texts().Effectue : rdv().etat; as state) {
+              <span dir="auto" [style.--ink]="rdv().color" [style.background]="rdv().bg">{{ state }}</span>
+            }
             <span [style.--ink]="rdv().colorPay" [style.background]="rdv().bgPay">{{ paid() ? texts().Paye : texts().Impaye }}</span>
           </span>
         </span>
       </button>
       @if (joinable()) {
-        <button type="button" class="plain join" (click)="join.emit()"><ion-icon [icon]="videocam" /><span class="unseen">{{ texts().rejoindre }}</span></button>
+        <button type="button" class="plain join" (click)="join.emit()"
+          ><ion-icon [icon]="videocam" /><span class="unseen">{{ texts().rejoindre }}</span></button
+        >
       }
     </article>
   `,

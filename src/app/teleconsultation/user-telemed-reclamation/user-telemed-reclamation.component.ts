@@ -22,25 +22,51 @@ import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component
         <form class="column" novalidate (submit)="$event.preventDefault(); reclamer()">
           <h1 class="row"><img src="assets/img/new_logo.svg" alt="Vantu" width="44" height="44" />{{ menu().reclamation }}</h1>
           <ion-select
-            class="framed" interface="action-sheet" [class.wrong]="submited() && !raison()" [label]="texts().Raison" [cancelText]="controls().annuler"
-            [value]="raison()" (ionChange)="raison.set($event.detail.value)"
+            class="framed"
+            interface="action-sheet"
+            [class.wrong]="submited() && !raison()"
+            [label]="texts().Raison"
+            [cancelText]="controls().annuler"
+            [value]="raison()"
+            (ionChange)="raison.set($event.detail.value)"
           >
-            @for (reason of [texts().rdv, texts().Paiement, texts().videoCall]; track reason) { <ion-select-option [value]="reason">{{ reason }}</ion-select-option> }
+            @for (reason of [texts().rdv, texts().Paiement, texts().videoCall]; track reason) {
+              <ion-select-option [value]="reason">{{ reason }}</ion-select-option>
+            }
           </ion-select>
-          @if (submited() && !raison()) { <p class="field-error" role="alert">{{ controls().obligatoire }}</p> }
+          @if (submited() && !raison()) {
+            <p class="field-error" role="alert">{{ controls().obligatoire }}</p>
+          }
           <textarea
-            #box class="text-box" rows="6" dir="auto" [attr.aria-invalid]="submited() && !txt()" [placeholder]="texts().Renseignez" [attr.aria-label]="texts().Renseignez"
-            [value]="txt()" (input)="txt.set(box.value)" aria-describedby="no-text"></textarea>
-          @if (submited() && !txt()) { <p class="field-error" id="no-text" role="alert">{{ controls().obligatoire }}</p> }
-          <ion-toggle class="card" justify="space-between" [checked]="call()" (ionChange)="call.set($event.detail.checked)">{{ texts().ReceveCall }}</ion-toggle>
+            #box
+            class="text-box"
+            rows="6"
+            dir="auto"
+            [attr.aria-invalid]="submited() && !txt()"
+            [placeholder]="texts().Renseignez"
+            [attr.aria-label]="texts().Renseignez"
+            [value]="txt()"
+            (input)="txt.set(box.value)"
+            aria-describedby="no-text"
+          ></textarea>
+          @if (submited() && !txt()) {
+            <p class="field-error" id="no-text" role="alert">{{ controls().obligatoire }}</p>
+          }
+          <ion-toggle class="card" justify="space-between" [checked]="call()" (ionChange)="call.set($event.detail.checked)">{{
+            texts().ReceveCall
+          }}</ion-toggle>
           <ion-button type="submit" expand="block" [disabled]="sending()">{{ texts().Reclamer }}</ion-button>
         </form>
       }
     </ion-content>
   `,
   styles: `
-    img { align-self: center }
-    .field-error { margin-block-start: calc(-1 * var(--space-2)) }
+    img {
+      align-self: center;
+    }
+    .field-error {
+      margin-block-start: calc(-1 * var(--space-2));
+    }
   `,
 })
 export class UserTelemedReclamationComponent {

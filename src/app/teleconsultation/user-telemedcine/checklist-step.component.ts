@@ -16,28 +16,89 @@ import { JoinVisit, Step } from './join-visit';
       <ul aria-live="polite">
         @for (name of consigne().slice(0, nb() + 1); track $index) {
           <li #item [class.checked]="$index < nb()">
-            @if ($index < nb()) { <svg viewBox="0 0 24 24" width="32" height="32" aria-hidden="true"><circle cx="12" cy="12" r="12" /><path d="m6 12.500 4 4 8-8.500" /></svg> }
+            @if ($index < nb()) {
+              <svg viewBox="0 0 24 24" width="32" height="32" aria-hidden="true">
+                <circle cx="12" cy="12" r="12" />
+                <path d="m6 12.500 4 4 8-8.500" />
+              </svg>
+            }
             {{ name }}
           </li>
         }
       </ul>
-      <ion-button class="docked" expand="block" color="success" (click)="setStep()"><ion-icon slot="start" [icon]="tick" />{{ texts().Continuer }}</ion-button>
+      <ion-button class="docked" expand="block" color="success" (click)="setStep()"
+        ><ion-icon slot="start" [icon]="tick" />{{ texts().Continuer }}</ion-button
+      >
     </div>
   `,
   styleUrl: './steps.css',
   styles: `
-    :host { display: flex; flex-direction: column; box-sizing: border-box; min-block-size: 100% }
-    .column { flex: 1; inline-size: 100%; box-sizing: border-box }
-    h1 { text-align: center }
-    ul { display: flex; flex-direction: column; gap: var(--space-3); margin: 0; padding: 0; list-style: none }
+    :host {
+      display: flex;
+      flex-direction: column;
+      box-sizing: border-box;
+      min-block-size: 100%;
+    }
+    .column {
+      flex: 1;
+      inline-size: 100%;
+      box-sizing: border-box;
+    }
+    h1 {
+      text-align: center;
+    }
+    ul {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+      margin: 0;
+      padding: 0;
+      list-style: none;
+    }
     /* Clear of the button below. */
-    li { scroll-margin-block-end: 88px; padding: var(--space-5) var(--space-2); font-size: 1.5rem; font-weight: 600; line-height: 1.35; text-align: center; transition: font-size 0.2s }
-    .checked { display: flex; align-items: center; gap: var(--space-3); padding: 0; font-size: 1rem; font-weight: 400; text-align: start }
-    svg { flex: none; fill: var(--vantu-success) }
-    path { fill: none; stroke: #fff; stroke-width: 2.500; stroke-linecap: round; stroke-linejoin: round; stroke-dasharray: 20; animation: draw 0.4s ease-out }
+    li {
+      scroll-margin-block-end: 88px;
+      padding: var(--space-5) var(--space-2);
+      font-size: 1.5rem;
+      font-weight: 600;
+      line-height: 1.35;
+      text-align: center;
+      transition: font-size 0.2s;
+    }
+    .checked {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      padding: 0;
+      font-size: 1rem;
+      font-weight: 400;
+      text-align: start;
+    }
+    svg {
+      flex: none;
+      fill: var(--vantu-success);
+    }
+    path {
+      fill: none;
+      stroke: #fff;
+      stroke-width: 2.5;
+      stroke-linecap: round;
+      stroke-linejoin: round;
+      stroke-dasharray: 20;
+      animation: draw 0.4s ease-out;
+    }
     /* It stays under the finger while the list grows. */
-    ion-button { position: sticky; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); margin-block-start: auto; min-block-size: 56px }
-    @keyframes draw { from { stroke-dashoffset: 20 } }
+    ion-button {
+      position: sticky;
+      inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom));
+      margin-block-start: auto;
+      min-block-size: 56px;
+    }
+    @keyframes draw {
+      from {
+        stroke-dashoffset: 20;
+      }
+    }
   `,
 })
 export class ChecklistStepComponent {

@@ -25,13 +25,26 @@ import { SoundMeterComponent } from './sound-meter.component';
       }
       <app-tabs [tabs]="views" [(chosen)]="devise" />
       <div class="view" role="tabpanel">
-        @if (devise() === 'cam') { <app-live-camera [on]="devices.allowed()" /> } @else if (devices.allowed()) { <app-sound-meter /> }
+        @if (devise() === 'cam') {
+          <app-live-camera [on]="devices.allowed()" />
+        } @else if (devices.allowed()) {
+          <app-sound-meter />
+        }
       </div>
       <ion-button expand="block" [disabled]="leaving()" (click)="Terminer()">{{ texts().Rejoindre }}</ion-button>
     </div>
   `,
   styleUrl: './steps.css',
-  styles: `.view { display: grid; place-items: center; block-size: 300px; overflow: hidden; border-radius: var(--radius); background: var(--vantu-page) }`,
+  styles: `
+    .view {
+      display: grid;
+      place-items: center;
+      block-size: 300px;
+      overflow: hidden;
+      border-radius: var(--radius);
+      background: var(--vantu-page);
+    }
+  `,
 })
 export class DeviceTestStepComponent {
   private readonly navigation = inject(NavController);

@@ -18,25 +18,58 @@ import { JoinVisit } from './join-visit';
       <p>{{ texts().id_verif }}</p>
       <fieldset [disabled]="sms.CodeLister()">
         <app-text-field
-          autocomplete="name" enterkeyhint="go" [label]="texts().tapeznom" [(value)]="visit.name" [wrong]="missing()" [error]="missing() && texts().tapeznom" />
+          autocomplete="name"
+          enterkeyhint="go"
+          [label]="texts().tapeznom"
+          [(value)]="visit.name"
+          [wrong]="missing()"
+          [error]="missing() && texts().tapeznom"
+        />
       </fieldset>
       <ion-button type="submit" expand="block" [disabled]="disabled()">
-        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ controls().valider }} }
+        @if (sms.CodeLister() && sms.timer$()) {
+          <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }}
+        } @else {
+          {{ controls().valider }}
+        }
       </ion-button>
-      @if (sms.CodeLister()) { <p role="status"><strong>{{ texts().attends }}</strong></p> }
-      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.sendCode(true)">{{ codeTexts().renvoyer }}</button> }
-      @if (visit.erreur()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
+      @if (sms.CodeLister()) {
+        <p role="status"
+          ><strong>{{ texts().attends }}</strong></p
+        >
+      }
+      @if (sms.timer$() === 0) {
+        <button type="button" class="plain link" (click)="visit.sendCode(true)">{{ codeTexts().renvoyer }}</button>
+      }
+      @if (visit.erreur()) {
+        <p class="field-error" role="alert">{{ texts().noRecord }}</p>
+      }
       <p class="small soft">
-        {{ texts().cliquant }} <a class="link" [href]="termsPage" (click)="openTermes($event)">{{ texts().condition }}</a>{{ texts().notamment }}
+        {{ texts().cliquant }} <a class="link" [href]="termsPage" (click)="openTermes($event)">{{ texts().condition }}</a>{{
+          texts().notamment
+        }}
       </p>
-      @if (sms.timer$()) { <p class="small"><strong>{{ texts().SmscountDur }} <bdi dir="ltr">00:{{ sms.timer$() }}</bdi></strong></p> }
+      @if (sms.timer$()) {
+        <p class="small"
+          ><strong
+            >{{ texts().SmscountDur }} <bdi dir="ltr">00:{{ sms.timer$() }}</bdi></strong
+          ></p
+        >
+      }
     </form>
   `,
   styleUrl: './steps.css',
   styles: `
-    fieldset { min-inline-size: 0; margin: 0; padding: 0; border: 0 }
+    fieldset {
+      min-inline-size: 0;
+      margin: 0;
+      padding: 0;
+      border: 0;
+    }
     /* Easy to hit, without moving the lines apart. */
-    .small a { padding-block: 12px }
+    .small a {
+      padding-block: 12px;
+    }
   `,
 })
 export class IdentityStepComponent {

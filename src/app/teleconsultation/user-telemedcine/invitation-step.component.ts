@@ -17,7 +17,11 @@ import { JoinVisit } from './join-visit';
   `,
   styleUrl: './steps.css',
   // The card has no other around it: it is as wide as those of the next steps.
-  styles: `.column { padding: 0 }`,
+  styles: `
+    .column {
+      padding: 0;
+    }
+  `,
 })
 export class InvitationStepComponent {
   protected readonly visit = inject(JoinVisit);

@@ -12,10 +12,20 @@ const keyLength = 10;
   imports: [IonButton, TextFieldComponent],
   template: `
     <form class="column card" novalidate (submit)="$event.preventDefault(); verify()">
-      <h1>{{ texts().invit }} <span class="app-text-highlight">{{ texts().invit2 }}</span> {{ texts().invit3 }}</h1>
+      <h1
+        >{{ texts().invit }} <span class="app-text-highlight">{{ texts().invit2 }}</span> {{ texts().invit3 }}</h1
+      >
       <img src="assets/telemed/invitation.svg" alt="" width="180" height="140" />
       <p>{{ texts().invitLog }}</p>
-      <app-text-field inputmode="text" enterkeyhint="go" [label]="texts().Code" [limit]="keyLength" [(value)]="visit.room" [wrong]="visit.wrongKey()" [error]="visit.wrongKey() && texts().codeFaux" />
+      <app-text-field
+        inputmode="text"
+        enterkeyhint="go"
+        [label]="texts().Code"
+        [limit]="keyLength"
+        [(value)]="visit.room"
+        [wrong]="visit.wrongKey()"
+        [error]="visit.wrongKey() && texts().codeFaux"
+      />
       <ion-button type="submit" expand="block" [disabled]="!complete()"><span lang="fr">Vérifier</span></ion-button>
     </form>
   `,

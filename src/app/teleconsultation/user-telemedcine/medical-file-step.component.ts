@@ -21,9 +21,24 @@ import { JoinVisit, Step } from './join-visit';
       <h1>{{ texts().rdvconfirme }}</h1>
       <app-rdvdetails [rdv]="visit.rdv()" />
       <p>{{ texts().dossier }}</p>
-      <textarea #box class="text-box" rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="file.fields().remarques" (input)="file.type('remarques', box.value)"></textarea>
+      <textarea
+        #box
+        class="text-box"
+        rows="5"
+        dir="auto"
+        [placeholder]="texts().votreMsg"
+        [attr.aria-label]="texts().votreMsg"
+        [value]="file.fields().remarques"
+        (input)="file.type('remarques', box.value)"
+      ></textarea>
       <app-chosen-files [files]="files" />
-      <ion-button type="submit" expand="block">@if (load()) { <ion-spinner name="crescent" [attr.aria-label]="controls().envoyer" /> } @else { {{ controls().envoyer }} }</ion-button>
+      <ion-button type="submit" expand="block">
+        @if (load()) {
+          <ion-spinner name="crescent" [attr.aria-label]="controls().envoyer" />
+        } @else {
+          {{ controls().envoyer }}
+        }
+      </ion-button>
       <ion-button fill="clear" (click)="next()">{{ controls().passer }} <ion-icon slot="end" class="mirror" [icon]="forward" /></ion-button>
     </form>
   `,

@@ -18,25 +18,58 @@ import { JoinVisit, Step } from './join-visit';
     <app-bottom-sheet [fixed]="true" [(state)]="visit.drawerState">
       <h2 lang="fr">Type de paiement</h2>
       @for (card of cards(); track card.currency) {
-        <button type="button" class="plain row" role="checkbox" [attr.aria-checked]="card.currency === currency()" (click)="toggle(card.currency)">
+        <button
+          type="button"
+          class="plain row"
+          role="checkbox"
+          [attr.aria-checked]="card.currency === currency()"
+          (click)="toggle(card.currency)"
+        >
           <ion-icon [icon]="card.currency === currency() ? icons.checkmarkCircle : icons.ellipseOutline" />
-          <strong class="grow"><bdi dir="ltr">{{ card.label }}</bdi></strong>
-          @if (card.currency === '978') { <img src="assets/img/mastercard.svg" alt="" width="35" /> }
+          <strong class="grow"
+            ><bdi dir="ltr">{{ card.label }}</bdi></strong
+          >
+          @if (card.currency === '978') {
+            <img src="assets/img/mastercard.svg" alt="" width="35" />
+          }
         </button>
       }
       <ion-button expand="block" color="success" [disabled]="loadingPayement()" (click)="lancerPay()">
         {{ texts().Effectuer }}
-        @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" aria-hidden="true" /> } @else { <ion-icon slot="end" class="mirror" [icon]="icons.arrowForward" /> }
+        @if (loadingPayement()) {
+          <ion-spinner slot="end" name="crescent" aria-hidden="true" />
+        } @else {
+          <ion-icon slot="end" class="mirror" [icon]="icons.arrowForward" />
+        }
       </ion-button>
     </app-bottom-sheet>
   `,
   styles: `
-    h2 { padding-block-start: var(--space-4) }
-    .row { inline-size: 100%; min-block-size: 56px; margin-block-start: var(--space-2); padding-inline: var(--space-4); border: 2px solid var(--vantu-line); border-radius: var(--radius) }
-    .row ion-icon { color: var(--vantu-ink-soft); font-size: 26px }
-    [aria-checked='true'] { border-color: var(--vantu-accent); background: var(--vantu-accent-soft) }
-    [aria-checked='true'] ion-icon { color: var(--vantu-accent) }
-    ion-button { margin-block-start: var(--space-4) }
+    h2 {
+      padding-block-start: var(--space-4);
+    }
+    .row {
+      inline-size: 100%;
+      min-block-size: 56px;
+      margin-block-start: var(--space-2);
+      padding-inline: var(--space-4);
+      border: 2px solid var(--vantu-line);
+      border-radius: var(--radius);
+    }
+    .row ion-icon {
+      color: var(--vantu-ink-soft);
+      font-size: 26px;
+    }
+    [aria-checked='true'] {
+      border-color: var(--vantu-accent);
+      background: var(--vantu-accent-soft);
+    }
+    [aria-checked='true'] ion-icon {
+      color: var(--vantu-accent);
+    }
+    ion-button {
+      margin-block-start: var(--space-4);
+    }
   `,
 })
 export class PaymentSheetComponent {

@@ -19,8 +19,14 @@ import { JoinVisit } from './join-visit';
     </app-bottom-sheet>
   `,
   styles: `
-    app-bottom-sheet { background: var(--vantu-accent) }
-    h2 { padding-block: var(--space-5) var(--space-4); color: #fff; text-align: center }
+    app-bottom-sheet {
+      background: var(--vantu-accent);
+    }
+    h2 {
+      padding-block: var(--space-5) var(--space-4);
+      color: #fff;
+      text-align: center;
+    }
   `,
 })
 export class SignInSheetComponent {

@@ -13,9 +13,18 @@ import { JoinVisit } from './join-visit';
     <form class="column card" novalidate (submit)="$event.preventDefault(); visit.join()">
       <h1>{{ texts().code_verif }}</h1>
       <p>{{ texts().code_verif_details }}</p>
-      <app-code-boxes [label]="texts().code_verif" [digits]="sms.digits()" (digitsChange)="sms.type($event) && visit.join()" (typed)="visit.join()" />
+      <app-code-boxes
+        [label]="texts().code_verif"
+        [digits]="sms.digits()"
+        (digitsChange)="sms.type($event) && visit.join()"
+        (typed)="visit.join()"
+      />
       <ion-button type="submit" expand="block" [disabled]="!sms.complete()">
-        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ controls().valider }} }
+        @if (sms.CodeLister() && sms.timer$()) {
+          <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }}
+        } @else {
+          {{ controls().valider }}
+        }
       </ion-button>
       <button type="button" class="plain link" (click)="visit.noSMS()">{{ texts().no_texto }}</button>
     </form>

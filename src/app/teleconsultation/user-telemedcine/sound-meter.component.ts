@@ -6,10 +6,36 @@ import { SoundLevel } from '../../device/capture';
   selector: 'app-sound-meter',
   template: `<canvas #canvas width="150" height="300"></canvas><span></span>`,
   styles: `
-    :host { position: relative; display: grid; justify-items: center; padding-block-end: 40px }
-    canvas { inline-size: 44px; block-size: 120px; border: 3px solid var(--vantu-ink); border-radius: 22px; background: #fff }
-    span { position: absolute; inset-block: 70px 18px; inline-size: 76px; border: 4px solid var(--vantu-ink); border-block-start: 0; border-radius: 0 0 40px 40px }
-    span::after { position: absolute; inset-block-start: 100%; inset-inline-start: calc(50% - 2px); inline-size: 4px; block-size: 20px; background: var(--vantu-ink); content: '' }
+    :host {
+      position: relative;
+      display: grid;
+      justify-items: center;
+      padding-block-end: 40px;
+    }
+    canvas {
+      inline-size: 44px;
+      block-size: 120px;
+      border: 3px solid var(--vantu-ink);
+      border-radius: 22px;
+      background: #fff;
+    }
+    span {
+      position: absolute;
+      inset-block: 70px 18px;
+      inline-size: 76px;
+      border: 4px solid var(--vantu-ink);
+      border-block-start: 0;
+      border-radius: 0 0 40px 40px;
+    }
+    span::after {
+      position: absolute;
+      inset-block-start: 100%;
+      inset-inline-start: calc(50% - 2px);
+      inline-size: 4px;
+      block-size: 20px;
+      background: var(--vantu-ink);
+      content: '';
+    }
   `,
 })
 export class SoundMeterComponent {

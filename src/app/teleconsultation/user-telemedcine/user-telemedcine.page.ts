@@ -51,8 +51,13 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
   templateUrl: './user-telemedcine.page.html',
   styles: `
     /* A docked sheet hides nothing of the page. */
-    .above-sheet { --padding-bottom: calc(200px + 7rem) }
-    .skeleton { block-size: 240px; border-radius: var(--radius) }
+    .above-sheet {
+      --padding-bottom: calc(200px + 7rem);
+    }
+    .skeleton {
+      block-size: 240px;
+      border-radius: var(--radius);
+    }
   `,
 })
 export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {

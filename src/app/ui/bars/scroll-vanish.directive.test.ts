@@ -7,7 +7,8 @@ import { ScrollVanishDirective } from './scroll-vanish.directive';
 @Component({
   selector: 'app-host',
   imports: [HideHeaderDirective, ScrollVanishDirective],
-  template: `<header [myScrollVanish]="area"></header><footer appHideHeader [scrollHide]="move" [scrollContent]="area"></footer><main #area></main>`,
+  template: `<header [myScrollVanish]="area"></header><footer appHideHeader [scrollHide]="move" [scrollContent]="area"></footer
+    ><main #area></main>`,
 })
 class HostComponent {
   readonly move: ScrollHide = { cssProperty: 'marginTop', maxValue: 50 };

@@ -5,7 +5,14 @@ import { lettersDirection } from '../../core/letters';
 @Component({
   selector: 'app-users-text',
   template: `{{ text() }}`,
-  styles: `:host { display: block; overflow-wrap: anywhere; text-align: start; white-space: pre-line }`,
+  styles: `
+    :host {
+      display: block;
+      overflow-wrap: anywhere;
+      text-align: start;
+      white-space: pre-line;
+    }
+  `,
   host: { '[dir]': 'letters(text())' },
 })
 export class UsersTextComponent {

@@ -15,9 +15,13 @@ import { SettingsFormComponent } from './settings-form.component';
     <app-page-header title="Configuration" />
     <ion-content>
       <div class="column">
-        @if (record(); as record) { <app-settings-form [record]="record" /> }
-        @else if (failed()) { <app-load-failed (again)="load()" /> }
-        @else { <app-skeleton-list /> }
+        @if (record(); as record) {
+          <app-settings-form [record]="record" />
+        } @else if (failed()) {
+          <app-load-failed (again)="load()" />
+        } @else {
+          <app-skeleton-list />
+        }
       </div>
     </ion-content>
   `,

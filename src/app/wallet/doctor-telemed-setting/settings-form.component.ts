@@ -36,17 +36,35 @@ const readSettings = ({ price_telemed, duration_telemed, rib }: DoctorProfileRec
     <form novalidate (submit)="$event.preventDefault(); updateData()">
       <app-fee-field costs="Frais bancaire" [value]="fields.price" (valueChange)="form.edit({ price: $event })" />
       <app-text-field
-        inputmode="decimal" label="Durée (Minutes)" example="Exemple: 45 minutes" [value]="fields.duree" (valueChange)="form.edit({ duree: $event })"
-        [wrong]="!minutes()" [error]="!minutes() && 'Durée est obligatoire'"
+        inputmode="decimal"
+        label="Durée (Minutes)"
+        example="Exemple: 45 minutes"
+        [value]="fields.duree"
+        (valueChange)="form.edit({ duree: $event })"
+        [wrong]="!minutes()"
+        [error]="!minutes() && 'Durée est obligatoire'"
       />
       <app-text-field
-        inputmode="numeric" enterkeyhint="done" label="Relevé d'identité bancaire (RIB)" [value]="fields.rib" (valueChange)="form.edit({ rib: $event })"
-        [good]="valid()" [wrong]="wrong()" [error]="wrong() && 'Merci de vérifier votre RIB'"
+        inputmode="numeric"
+        enterkeyhint="done"
+        label="Relevé d'identité bancaire (RIB)"
+        [value]="fields.rib"
+        (valueChange)="form.edit({ rib: $event })"
+        [good]="valid()"
+        [wrong]="wrong()"
+        [error]="wrong() && 'Merci de vérifier votre RIB'"
       />
       <ion-button type="submit" expand="block" [disabled]="!fee() || !minutes() || saving()">Enregistrer</ion-button>
     </form>
   `,
-  styles: `form { display: flex; flex-direction: column; gap: var(--space-5); --field-size: min(1.0625rem, 6vw) }`,
+  styles: `
+    form {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-5);
+      --field-size: min(1.0625rem, 6vw);
+    }
+  `,
 })
 export class SettingsFormComponent {
   private readonly doctorAccount = inject(DoctorAccount);

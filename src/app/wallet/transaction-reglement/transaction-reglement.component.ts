@@ -8,11 +8,19 @@ import { PopUp } from '../../core/pop-ups.service';
   imports: [IonButton],
   template: `
     <h1>Règlement</h1>
-    @for (msg of msgs; track msg) { <p>{{ msg }}</p> }
+    @for (msg of msgs; track msg) {
+      <p>{{ msg }}</p>
+    }
     <ion-button expand="block" (click)="popUp.close()">OK</ion-button>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-4); padding: var(--space-5); text-align: center }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+      padding: var(--space-5);
+      text-align: center;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

@@ -19,10 +19,18 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     </button>
     @if (file() || stored()) {
       <button type="button" class="plain card row document" (click)="show()">
-        @if (picture(); as picture) { <img [src]="picture" alt="" width="64" height="64" /> } @else { <ion-icon [icon]="icons.documentTextOutline" /> }
+        @if (picture(); as picture) {
+          <img [src]="picture" alt="" width="64" height="64" />
+        } @else {
+          <ion-icon [icon]="icons.documentTextOutline" />
+        }
         <span class="grow">
           <b>Note de débours</b>
-          @if (file(); as file) { <small class="soft">{{ (file.size / 1000).toFixed(3) }} KB</small> <i class="bar"></i> } @else { <small class="link">Aperçu</small> }
+          @if (file(); as file) {
+            <small class="soft">{{ (file.size / 1000).toFixed(3) }} KB</small> <i class="bar"></i>
+          } @else {
+            <small class="link">Aperçu</small>
+          }
         </span>
       </button>
     }

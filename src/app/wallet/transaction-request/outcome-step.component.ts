@@ -16,10 +16,20 @@ import { netOf } from '../payout-steps';
         <app-drawn-sign kind="added" />
         <h1>Virement effectué avec succès</h1>
         <dl class="card sums">
-          <div><dt>Montant demandé</dt><dd>{{ request().amount }} TND</dd></div>
-          <div><dt>Retenu à la source</dt><dd class="less">-{{ request().amount_rs }} TND</dd></div>
-          @if (+request().transfer_fees !== 0) { <div><dt>Frais de virement</dt><dd class="less">-{{ request().transfer_fees }} TND</dd></div> }
-          <div><dt>Montant brut</dt><dd>{{ netOf(request()) }} TND</dd></div>
+          <div
+            ><dt>Montant demandé</dt><dd>{{ request().amount }} TND</dd></div
+          >
+          <div
+            ><dt>Retenu à la source</dt><dd class="less">-{{ request().amount_rs }} TND</dd></div
+          >
+          @if (+request().transfer_fees !== 0) {
+            <div
+              ><dt>Frais de virement</dt><dd class="less">-{{ request().transfer_fees }} TND</dd></div
+            >
+          }
+          <div
+            ><dt>Montant brut</dt><dd>{{ netOf(request()) }} TND</dd></div
+          >
         </dl>
         <ion-button expand="block" (click)="certificate.emit()">CERTIFICAT DE RETENUE D'IMPÔT</ion-button>
       }
@@ -32,7 +42,14 @@ import { netOf } from '../payout-steps';
     }
   `,
   styleUrl: './step.css',
-  styles: `.reason { color: var(--vantu-danger); font-size: 1.25rem; font-weight: 600; overflow-wrap: anywhere }`,
+  styles: `
+    .reason {
+      color: var(--vantu-danger);
+      font-size: 1.25rem;
+      font-weight: 600;
+      overflow-wrap: anywhere;
+    }
+  `,
 })
 export class OutcomeStepComponent {
   readonly request = input.required<TransferRecord>();

@@ -15,25 +15,57 @@ import { inEuros } from '../transactions';
     <ion-content>
       <div class="column">
         <header>
-          <h1>{{ texts().Transaction }} <bdi>{{ transaction().num_transaction }}</bdi></h1>
-          <p class="soft"><span class="capital">{{ day() }}</span></p>
+          <h1
+            >{{ texts().Transaction }} <bdi>{{ transaction().num_transaction }}</bdi></h1
+          >
+          <p class="soft"
+            ><span class="capital">{{ day() }}</span></p
+          >
         </header>
         <dl class="card">
           @for (row of rows(); track $index) {
-            <div><dt class="soft capital">{{ row[0] }}</dt><dd class="capital"><bdi>{{ row[1] }}</bdi></dd></div>
+            <div
+              ><dt class="soft capital">{{ row[0] }}</dt
+              ><dd class="capital"
+                ><bdi>{{ row[1] }}</bdi></dd
+              ></div
+            >
           }
         </dl>
       </div>
     </ion-content>
   `,
   styles: `
-    header { text-align: center }
-    .capital { display: inline-block }
-    .capital::first-letter { text-transform: uppercase }
-    dl { margin: 0; padding-block: var(--space-2) }
-    dl div { display: flex; flex-wrap: wrap; align-items: baseline; gap: 0 var(--space-4); padding-block: var(--space-3) }
-    dl div + div { border-block-start: 1px solid var(--vantu-line) }
-    dd { margin: 0; margin-inline-start: auto; font-weight: 600; text-align: end; overflow-wrap: anywhere }
+    header {
+      text-align: center;
+    }
+    .capital {
+      display: inline-block;
+    }
+    .capital::first-letter {
+      text-transform: uppercase;
+    }
+    dl {
+      margin: 0;
+      padding-block: var(--space-2);
+    }
+    dl div {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      gap: 0 var(--space-4);
+      padding-block: var(--space-3);
+    }
+    dl div + div {
+      border-block-start: 1px solid var(--vantu-line);
+    }
+    dd {
+      margin: 0;
+      margin-inline-start: auto;
+      font-weight: 600;
+      text-align: end;
+      overflow-wrap: anywhere;
+    }
   `,
 })
 export class UserTelemedWalletDetailComponent {

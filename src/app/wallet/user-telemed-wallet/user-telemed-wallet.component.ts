@@ -45,9 +45,21 @@ import { Wallet } from '../wallet.service';
             <button type="button" class="plain card row" (click)="goDetail(payment)">
               <span class="grow">
                 <small class="soft date">{{ monthDate(payment.date_time_transaction) }}</small>
-                <span class="line">{{ texts().Payement }} <b><bdi>{{ local(payment, 'doctor') }}</bdi></b> {{ texts().Pourrdv }} <b><bdi dir="ltr">{{ translatedDateAtTime(payment.rdv.datetime) }}</bdi></b></span>
+                <span class="line"
+                  >{{ texts().Payement }}
+                  <b
+                    ><bdi>{{ local(payment, 'doctor') }}</bdi></b
+                  >
+                  {{ texts().Pourrdv }}
+                  <b
+                    ><bdi dir="ltr">{{ translatedDateAtTime(payment.rdv.datetime) }}</bdi></b
+                  ></span
+                >
               </span>
-              <span class="sum"><b>{{ payment.rdv.price }}</b><small>{{ inEuros(payment) ? texts().euro : texts().dtn }}</small></span>
+              <span class="sum"
+                ><b>{{ payment.rdv.price }}</b
+                ><small>{{ inEuros(payment) ? texts().euro : texts().dtn }}</small></span
+              >
             </button>
           } @empty {
             <app-empty-state [icon]="icon" title="Aucun mouvement financier..." />
@@ -57,12 +69,31 @@ import { Wallet } from '../wallet.service';
     </ion-content>
   `,
   styles: `
-    .card { display: flex; hyphens: auto }
-    .date::first-letter { text-transform: uppercase }
-    .date, .line { display: block }
-    .sum { display: flex; flex: none; flex-direction: column; max-inline-size: 76px; text-align: end }
-    .sum b { font-size: 1.375rem; line-height: 1.2 }
-    .sum small { line-height: 1.25 }
+    .card {
+      display: flex;
+      hyphens: auto;
+    }
+    .date::first-letter {
+      text-transform: uppercase;
+    }
+    .date,
+    .line {
+      display: block;
+    }
+    .sum {
+      display: flex;
+      flex: none;
+      flex-direction: column;
+      max-inline-size: 76px;
+      text-align: end;
+    }
+    .sum b {
+      font-size: 1.375rem;
+      line-height: 1.2;
+    }
+    .sum small {
+      line-height: 1.25;
+    }
   `,
 })
 export class UserTelemedWalletComponent {

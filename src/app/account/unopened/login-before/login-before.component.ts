@@ -30,8 +30,15 @@ import { CloseBarComponent } from '../../../ui/panels/close-bar/close-bar.compon
     </ion-content>
   `,
   styles: `
-    .column { padding-block-start: var(--space-6); text-align: center }
-    .plain { color: #000; font-weight: 600; text-decoration: underline }
+    .column {
+      padding-block-start: var(--space-6);
+      text-align: center;
+    }
+    .plain {
+      color: #000;
+      font-weight: 600;
+      text-decoration: underline;
+    }
   `,
 })
 export class LoginBeforeComponent {

@@ -26,7 +26,11 @@ import { conversationWith } from './conversation-with';
       <ion-spinner aria-label="Chargement..." />
     }
   `,
-  styles: `ion-spinner { margin: auto }`,
+  styles: `
+    ion-spinner {
+      margin: auto;
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ChatSecretaryComponent {

@@ -11,8 +11,16 @@ import { SearchNameDirective } from '../../../ui/fields/search-name.directive';
     <p class="small soft">Entrez le nom ou le numéro téléphone d'un patient ou d'un medecin pour créer une nouvelle conversation...</p>
   `,
   styles: `
-    :host { display: block; block-size: 400px; padding: var(--space-4); overflow-y: auto }
-    p { padding: var(--space-4); text-align: center }
+    :host {
+      display: block;
+      block-size: 400px;
+      padding: var(--space-4);
+      overflow-y: auto;
+    }
+    p {
+      padding: var(--space-4);
+      text-align: center;
+    }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })

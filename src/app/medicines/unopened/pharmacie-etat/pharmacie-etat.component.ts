@@ -20,7 +20,9 @@ export type PharmacyTypeEntry = PharmacyType & { isChecked?: boolean };
       @for (entry of type(); track entry.val; let last = $last) {
         <ion-item [lines]="last ? 'none' : 'full'">
           <ion-icon slot="start" [icon]="entry.src" />
-          <ion-checkbox justify="space-between" [checked]="!!entry.isChecked" (ionChange)="choose(entry, $event.detail.checked)">{{ texts()[entry.text] }}</ion-checkbox>
+          <ion-checkbox justify="space-between" [checked]="!!entry.isChecked" (ionChange)="choose(entry, $event.detail.checked)">{{
+            texts()[entry.text]
+          }}</ion-checkbox>
         </ion-item>
       }
     </ion-list>

@@ -16,11 +16,18 @@ import type { PharmacyPlace } from '../../../records/pharmacy';
       <ion-list>
         <ion-item-divider sticky>{{ texts().titrePopoverVille }}</ion-item-divider>
         <ion-item lines="none">
-          <ion-checkbox justify="space-between" [checked]="Selected_pays_Phar() === 'gps'" (ionChange)="popUp.close('gps')">{{ town().Autour }}</ion-checkbox>
+          <ion-checkbox justify="space-between" [checked]="Selected_pays_Phar() === 'gps'" (ionChange)="popUp.close('gps')">{{
+            town().Autour
+          }}</ion-checkbox>
         </ion-item>
         @for (place of places; track place.id_location; let last = $last) {
           <ion-item [lines]="last ? 'none' : 'full'">
-            <ion-checkbox justify="space-between" [checked]="Selected_pays_Phar() === place.id_location" (ionChange)="popUp.close(place.id_location)">{{ local(place, 'locname') }}</ion-checkbox>
+            <ion-checkbox
+              justify="space-between"
+              [checked]="Selected_pays_Phar() === place.id_location"
+              (ionChange)="popUp.close(place.id_location)"
+              >{{ local(place, 'locname') }}</ion-checkbox
+            >
           </ion-item>
         }
       </ion-list>

@@ -9,13 +9,24 @@ import { MenuRowComponent } from '../../../ui/lists/menu-row/menu-row.component'
   imports: [MenuRowComponent],
   template: `
     @if (mode() === 'all') {
-      <button app-menu-row [sign]="icons.trashOutline" (click)="remove()">Supprimer tous<br /><small class="soft">Supprimer toutes les notifications</small></button>
-      <button app-menu-row [sign]="icons.notificationsOffOutline">Déactiver<br /><small class="soft">Arrête de recevoir des notifications comme celle-ci</small></button>
+      <button app-menu-row [sign]="icons.trashOutline" (click)="remove()"
+        >Supprimer tous<br /><small class="soft">Supprimer toutes les notifications</small></button
+      >
+      <button app-menu-row [sign]="icons.notificationsOffOutline"
+        >Déactiver<br /><small class="soft">Arrête de recevoir des notifications comme celle-ci</small></button
+      >
     } @else {
-      <button app-menu-row [sign]="icons.trashOutline" (click)="remove()">Supprimer<br /><small class="soft">Supprimer cette notification</small></button>
+      <button app-menu-row [sign]="icons.trashOutline" (click)="remove()"
+        >Supprimer<br /><small class="soft">Supprimer cette notification</small></button
+      >
     }
   `,
-  styles: `:host { display: block; padding: var(--space-2) }`,
+  styles: `
+    :host {
+      display: block;
+      padding: var(--space-2);
+    }
+  `,
 })
 export class NotifMenuComponent {
   readonly popUp = inject<PopUp<{ action: true; data: unknown }>>(PopUp);

@@ -18,14 +18,37 @@ import { NotificationChoices } from '../notification-choices.service';
         <h1>Autorisation</h1>
         <p>Autorisez-vous Vantu à envoyer des notifications ?</p>
         <ion-button expand="block" [disabled]="saving()" (click)="enableNotifications()">Oui</ion-button>
-        <ion-button fill="clear" [disabled]="saving()" (click)="notNow()">Pas maintenant<ion-icon slot="end" class="mirror" [icon]="arrow" /></ion-button>
+        <ion-button fill="clear" [disabled]="saving()" (click)="notNow()"
+          >Pas maintenant<ion-icon slot="end" class="mirror" [icon]="arrow"
+        /></ion-button>
       </div>
     </ion-content>
   `,
   styles: `
-    .column { justify-content: center; min-block-size: 100%; text-align: center }
-    img { align-self: center; animation: ring 2s ease-in-out infinite }
-    @keyframes ring { 0%, 50%, 100% { rotate: 0deg } 10%, 30% { rotate: 12deg } 20%, 40% { rotate: -12deg } }
+    .column {
+      justify-content: center;
+      min-block-size: 100%;
+      text-align: center;
+    }
+    img {
+      align-self: center;
+      animation: ring 2s ease-in-out infinite;
+    }
+    @keyframes ring {
+      0%,
+      50%,
+      100% {
+        rotate: 0deg;
+      }
+      10%,
+      30% {
+        rotate: 12deg;
+      }
+      20%,
+      40% {
+        rotate: -12deg;
+      }
+    }
   `,
 })
 export class NotifOnComponent {

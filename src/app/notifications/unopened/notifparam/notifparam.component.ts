@@ -14,7 +14,11 @@ import { NotificationChoices } from '../notification-choices.service';
   selector: 'app-notifparam',
   imports: [IonButton, IonButtons, IonContent, IonFooter, IonHeader, IonToggle, IonToolbar],
   template: `
-    <ion-header><ion-toolbar><ion-buttons slot="start"><ion-button (click)="dismissModal()">Fermer</ion-button></ion-buttons></ion-toolbar></ion-header>
+    <ion-header
+      ><ion-toolbar
+        ><ion-buttons slot="start"><ion-button (click)="dismissModal()">Fermer</ion-button></ion-buttons></ion-toolbar
+      ></ion-header
+    >
     <ion-content>
       <div class="column">
         <h1>Paramètre de notification</h1>
@@ -27,11 +31,23 @@ import { NotificationChoices } from '../notification-choices.service';
         </div>
       </div>
     </ion-content>
-    <ion-footer><ion-toolbar><ion-toggle class="bubble" [checked]="bubble()" (ionChange)="bubbleChange($event.detail.checked)">Bubble notifications</ion-toggle></ion-toolbar></ion-footer>
+    <ion-footer
+      ><ion-toolbar
+        ><ion-toggle class="bubble" [checked]="bubble()" (ionChange)="bubbleChange($event.detail.checked)"
+          >Bubble notifications</ion-toggle
+        ></ion-toolbar
+      ></ion-footer
+    >
   `,
   styles: `
-    ion-toggle { display: block; min-block-size: var(--touch); padding-block: var(--space-2) }
-    .bubble { padding-inline: var(--space-5) }
+    ion-toggle {
+      display: block;
+      min-block-size: var(--touch);
+      padding-block: var(--space-2);
+    }
+    .bubble {
+      padding-inline: var(--space-5);
+    }
   `,
 })
 export class NotifparamComponent {

@@ -18,10 +18,28 @@ export interface PaymentModeFlags {
   imports: [IonContent, PageHeaderComponent],
   templateUrl: './more-content.component.html',
   styles: `
-    .languages { display: grid; grid-template-columns: repeat(4, 1fr); gap: var(--space-3); margin: 0; padding: 0; list-style: none; text-align: center }
-    .languages img { display: block; block-size: 35px; margin: 0 auto var(--space-1) }
-    .biography { white-space: pre-line }
-    section { display: flex; flex-direction: column; gap: var(--space-3) }
+    .languages {
+      display: grid;
+      grid-template-columns: repeat(4, 1fr);
+      gap: var(--space-3);
+      margin: 0;
+      padding: 0;
+      list-style: none;
+      text-align: center;
+    }
+    .languages img {
+      display: block;
+      block-size: 35px;
+      margin: 0 auto var(--space-1);
+    }
+    .biography {
+      white-space: pre-line;
+    }
+    section {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
   `,
 })
 export class MoreContentComponent {

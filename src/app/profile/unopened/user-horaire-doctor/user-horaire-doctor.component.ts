@@ -16,13 +16,19 @@ import { IonIcon } from '../../../ui/pictures/ion-icon';
   template: `
     <ion-header>
       <ion-toolbar color="primary">
-        <ion-buttons slot="start"><ion-button aria-label="Fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button></ion-buttons>
+        <ion-buttons slot="start"
+          ><ion-button aria-label="Fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button
+        ></ion-buttons>
         <ion-title>Horaire</ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content>
       <div class="column soft">
-        @for (day of days; track day) { <div class="row"><span class="grow">{{ day }}</span> 09:00 - 18:00 </div> }
+        @for (day of days; track day) {
+          <div class="row"
+            ><span class="grow">{{ day }}</span> 09:00 - 18:00
+          </div>
+        }
       </div>
     </ion-content>
   `,

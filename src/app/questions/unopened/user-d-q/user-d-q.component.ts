@@ -20,13 +20,34 @@ type OlderQuestion = QuestionRecord & { doctor?: (AnsweringDoctor & { image?: st
         <h1><app-users-text [text]="id().title" /></h1>
         <app-users-text class="soft" [text]="id().question" />
         <section class="card">
-          @if (doctor(); as doctor) { <app-answering-doctor [doctor]="doctor" /> }
-          <textarea #reply rows="6" aria-label="Réponse" [dir]="letters(reply.value)" [value]="id().reply ?? ''" (input)="id().reply = reply.value"></textarea>
+          @if (doctor(); as doctor) {
+            <app-answering-doctor [doctor]="doctor" />
+          }
+          <textarea
+            #reply
+            rows="6"
+            aria-label="Réponse"
+            [dir]="letters(reply.value)"
+            [value]="id().reply ?? ''"
+            (input)="id().reply = reply.value"
+          ></textarea>
         </section>
       </div>
     </ion-content>
   `,
-  styles: `textarea { box-sizing: border-box; inline-size: 100%; margin-block-start: var(--space-3); padding: var(--space-3); border: 1px solid var(--vantu-line); border-radius: var(--radius-small); background: none; color: inherit; font: inherit }`,
+  styles: `
+    textarea {
+      box-sizing: border-box;
+      inline-size: 100%;
+      margin-block-start: var(--space-3);
+      padding: var(--space-3);
+      border: 1px solid var(--vantu-line);
+      border-radius: var(--radius-small);
+      background: none;
+      color: inherit;
+      font: inherit;
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserDQComponent {

@@ -26,9 +26,18 @@ interface Choice {
   imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, IonToggle, PageHeaderComponent],
   templateUrl: './filter-doctor.component.html',
   styles: `
-    .field { display: flex; flex-direction: column; gap: var(--space-1) }
-    ion-icon { color: var(--vantu-accent); font-size: 22px }
-    ion-button { flex: 1 }
+    .field {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-1);
+    }
+    ion-icon {
+      color: var(--vantu-accent);
+      font-size: 22px;
+    }
+    ion-button {
+      flex: 1;
+    }
   `,
 })
 export class FilterDoctorComponent implements OnInit {

@@ -18,7 +18,13 @@ export interface BannerContent {
 @Component({
   selector: 'app-pub',
   template: '',
-  styles: `:host { display: block; block-size: 90vh; background: var(--vantu-card) }`,
+  styles: `
+    :host {
+      display: block;
+      block-size: 90vh;
+      background: var(--vantu-card);
+    }
+  `,
 })
 export class PubComponent {
   private readonly auth = inject(Session);

@@ -18,17 +18,34 @@ import { IonIcon } from '../../../ui/pictures/ion-icon';
       <div class="column">
         <h1>Mise à jour requise</h1>
         <img src="assets/img/store.svg" alt="" />
-        <p>Une nouvelle version de Vantu est disponible avec de nouveaux outils et des correctifs importants. Veuillez mettre à jour votre application dès maintenant.</p>
+        <p
+          >Une nouvelle version de Vantu est disponible avec de nouveaux outils et des correctifs importants. Veuillez mettre à jour votre
+          application dès maintenant.</p
+        >
         <ion-button expand="block" color="success" (click)="openStore()">Mise à jour</ion-button>
         <ion-button fill="clear" color="tertiary" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
       </div>
     </ion-content>
   `,
   styles: `
-    ion-content { --background: var(--vantu-card) }
-    .column { box-sizing: border-box; justify-content: center; min-block-size: 90%; padding: var(--space-5); text-align: center }
-    img { inline-size: 100px; margin: var(--space-4) auto }
-    ion-button[expand] { block-size: 50px; margin-block-start: var(--space-4) }
+    ion-content {
+      --background: var(--vantu-card);
+    }
+    .column {
+      box-sizing: border-box;
+      justify-content: center;
+      min-block-size: 90%;
+      padding: var(--space-5);
+      text-align: center;
+    }
+    img {
+      inline-size: 100px;
+      margin: var(--space-4) auto;
+    }
+    ion-button[expand] {
+      block-size: 50px;
+      margin-block-start: var(--space-4);
+    }
   `,
 })
 export class UpdateAppComponent {

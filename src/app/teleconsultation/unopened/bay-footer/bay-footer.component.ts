@@ -23,27 +23,49 @@ const pathOf = (address: string) => address.split('?')[0] ?? '';
     <app-bottom-sheet [distanceTop]="30" (closed)="close()">
       <h2>Type de paiement</h2>
       <div class="choice" [class.chosen]="master()">
-        <ion-checkbox labelPlacement="end" justify="start" [checked]="master()" (ionChange)="isMaster($event.detail.checked)">Carte Bancaire</ion-checkbox>
+        <ion-checkbox labelPlacement="end" justify="start" [checked]="master()" (ionChange)="isMaster($event.detail.checked)"
+          >Carte Bancaire</ion-checkbox
+        >
         <img src="assets/img/mastercard.svg" alt="" width="35" />
       </div>
       <div class="choice" [class.chosen]="d17()">
-        <ion-checkbox labelPlacement="end" justify="start" [checked]="d17()" (ionChange)="isD17($event.detail.checked)">D17 Poste</ion-checkbox>
+        <ion-checkbox labelPlacement="end" justify="start" [checked]="d17()" (ionChange)="isD17($event.detail.checked)"
+          >D17 Poste</ion-checkbox
+        >
         <img src="assets/img/d17.svg" alt="" width="50" />
       </div>
       <ion-button expand="block" [disabled]="busy()" (click)="lancerPay()">
         Effectuer le paiment
-        @if (busy()) { <ion-spinner slot="end" name="crescent" aria-hidden="true" /> } @else { <ion-icon slot="end" [icon]="forward" /> }
+        @if (busy()) {
+          <ion-spinner slot="end" name="crescent" aria-hidden="true" />
+        } @else {
+          <ion-icon slot="end" [icon]="forward" />
+        }
       </ion-button>
     </app-bottom-sheet>
   `,
   styles: `
     .choice {
-      display: flex; align-items: center; justify-content: space-between; min-block-size: 56px; margin-block-start: var(--space-2);
-      padding-inline: var(--space-4); border: 2px solid var(--vantu-line); border-radius: var(--radius);
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      min-block-size: 56px;
+      margin-block-start: var(--space-2);
+      padding-inline: var(--space-4);
+      border: 2px solid var(--vantu-line);
+      border-radius: var(--radius);
     }
-    .chosen { border-color: var(--vantu-accent); background: var(--vantu-accent-soft) }
-    ion-checkbox { flex: 1; --size: 22px }
-    ion-button { margin-block-start: var(--space-4) }
+    .chosen {
+      border-color: var(--vantu-accent);
+      background: var(--vantu-accent-soft);
+    }
+    ion-checkbox {
+      flex: 1;
+      --size: 22px;
+    }
+    ion-button {
+      margin-block-start: var(--space-4);
+    }
   `,
 })
 export class BayFooterComponent {

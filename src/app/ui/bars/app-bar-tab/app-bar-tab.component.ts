@@ -18,14 +18,37 @@ import { AppBarComponent } from '../app-bar/app-bar.component';
     </button>
   `,
   styles: `
-    :host { flex: 1 }
-    button {
-      position: relative; display: flex; flex-direction: column; align-items: center; justify-content: center; gap: 2px; inline-size: 100%;
-      min-block-size: 56px; padding: 0; border: 0; background: none; color: var(--vantu-ink-soft); font: inherit; font-size: 0.8125rem; cursor: pointer;
+    :host {
+      flex: 1;
     }
-    .icon { font-size: 24px; line-height: 0 }
-    :host(.active) button { color: var(--vantu-accent) }
-    :host(.label-hide) .label, :host(.label-active-only:not(.active)) .label { display: none }
+    button {
+      position: relative;
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      justify-content: center;
+      gap: 2px;
+      inline-size: 100%;
+      min-block-size: 56px;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--vantu-ink-soft);
+      font: inherit;
+      font-size: 0.8125rem;
+      cursor: pointer;
+    }
+    .icon {
+      font-size: 24px;
+      line-height: 0;
+    }
+    :host(.active) button {
+      color: var(--vantu-accent);
+    }
+    :host(.label-hide) .label,
+    :host(.label-active-only:not(.active)) .label {
+      display: none;
+    }
   `,
   host: { '[class]': 'classes()', '[class.active]': 'active()' },
 })

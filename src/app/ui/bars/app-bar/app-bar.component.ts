@@ -8,8 +8,13 @@ export type TitleMode = 'show' | 'hide' | 'active-only';
   template: `<ng-content />`,
   styles: `
     :host {
-      display: flex; align-items: center; justify-content: space-around; min-block-size: 64px;
-      padding: 0 var(--space-2) env(safe-area-inset-bottom); background: var(--vantu-card); box-shadow: 0 -1px 0 var(--vantu-line);
+      display: flex;
+      align-items: center;
+      justify-content: space-around;
+      min-block-size: 64px;
+      padding: 0 var(--space-2) env(safe-area-inset-bottom);
+      background: var(--vantu-card);
+      box-shadow: 0 -1px 0 var(--vantu-line);
     }
   `,
   host: { role: 'navigation' },

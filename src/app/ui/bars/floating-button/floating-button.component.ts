@@ -12,26 +12,87 @@ import { scrollerOf } from '../scroll-area';
   template: `
     @let sign = small() || reading();
     <button
-      type="button" class="plain" [class.on]="on()" [class.pulsing]="pulsing()" [class.sign]="sign" [attr.aria-label]="label() || null" [disabled]="disabled()"
+      type="button"
+      class="plain"
+      [class.on]="on()"
+      [class.pulsing]="pulsing()"
+      [class.sign]="sign"
+      [attr.aria-label]="label() || null"
+      [disabled]="disabled()"
       [attr.aria-hidden]="disabled() || null"
-    ><ion-icon [icon]="icon()" />@if (!sign) { {{ label() }} }</button>
+      ><ion-icon [icon]="icon()" />
+      @if (!sign) {
+        {{ label() }}
+      }
+    </button>
   `,
   styles: `
-    :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; padding-inline: var(--space-4); pointer-events: none }
-    button {
-      display: flex; align-items: center; gap: var(--space-2); min-block-size: 52px; padding: var(--space-2) var(--space-5);
-      border-radius: 26px; background: var(--ground, var(--vantu-card)); box-shadow: var(--shadow-high); color: var(--ink, var(--vantu-accent));
-      font-size: min(1rem, 20px); font-weight: 600; text-align: center; text-wrap: balance; pointer-events: auto;
+    :host {
+      inset-inline: 0;
+      inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom));
+      display: flex;
+      justify-content: center;
+      padding-inline: var(--space-4);
+      pointer-events: none;
     }
-    .sign { justify-content: center; inline-size: 52px; margin-inline-start: auto; padding: 0 }
-    button:disabled { opacity: 0.5 }
-    .on { background: var(--vantu-accent); color: #fff }
-    ion-icon { flex: none; font-size: 22px }
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      min-block-size: 52px;
+      padding: var(--space-2) var(--space-5);
+      border-radius: 26px;
+      background: var(--ground, var(--vantu-card));
+      box-shadow: var(--shadow-high);
+      color: var(--ink, var(--vantu-accent));
+      font-size: min(1rem, 20px);
+      font-weight: 600;
+      text-align: center;
+      text-wrap: balance;
+      pointer-events: auto;
+    }
+    .sign {
+      justify-content: center;
+      inline-size: 52px;
+      margin-inline-start: auto;
+      padding: 0;
+    }
+    button:disabled {
+      opacity: 0.5;
+    }
+    .on {
+      background: var(--vantu-accent);
+      color: #fff;
+    }
+    ion-icon {
+      flex: none;
+      font-size: 22px;
+    }
     /* A ring around the button: what a finger aims at stays still. */
-    .pulsing { position: relative }
-    .pulsing::before { content: ''; position: absolute; inset: 0; border-radius: inherit; color: var(--ground, var(--vantu-accent)); animation: ring 1.6s ease-out infinite }
-    @keyframes ring { from { box-shadow: 0 0 0 0 } to { box-shadow: 0 0 0 14px transparent } }
-    @media (prefers-reduced-motion: reduce) { .pulsing::before { animation: none } }
+    .pulsing {
+      position: relative;
+    }
+    .pulsing::before {
+      content: '';
+      position: absolute;
+      inset: 0;
+      border-radius: inherit;
+      color: var(--ground, var(--vantu-accent));
+      animation: ring 1.6s ease-out infinite;
+    }
+    @keyframes ring {
+      from {
+        box-shadow: 0 0 0 0;
+      }
+      to {
+        box-shadow: 0 0 0 14px transparent;
+      }
+    }
+    @media (prefers-reduced-motion: reduce) {
+      .pulsing::before {
+        animation: none;
+      }
+    }
   `,
 })
 export class FloatingButtonComponent {

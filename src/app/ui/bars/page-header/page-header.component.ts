@@ -26,8 +26,12 @@ import { IonIcon } from '../../pictures/ion-icon';
         </ion-buttons>
         <ion-title>
           <span class="row">
-            @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
-            @if (title()) { <h1 dir="auto">{{ title() }}</h1> }
+            @if (picture(); as picture) {
+              <img [src]="picture" alt="" width="32" height="32" appFallbackPicture />
+            }
+            @if (title()) {
+              <h1 dir="auto">{{ title() }}</h1>
+            }
           </span>
         </ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
@@ -36,16 +40,40 @@ import { IonIcon } from '../../pictures/ion-icon';
     </ion-header>
   `,
   styles: `
-    :host { display: contents }
-    ion-header { background: var(--vantu-card) }
-    ion-title { padding-inline: var(--space-1) }
+    :host {
+      display: contents;
+    }
+    ion-header {
+      background: var(--vantu-card);
+    }
+    ion-title {
+      padding-inline: var(--space-1);
+    }
     /* Large letters take room from the picture before they break. */
-    img { flex-shrink: 99; min-inline-size: 20px }
-    h1 { display: -webkit-box; overflow: hidden; font-size: inherit; line-height: 1.25; text-wrap: wrap; white-space: normal; overflow-wrap: break-word; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    img {
+      flex-shrink: 99;
+      min-inline-size: 20px;
+    }
+    h1 {
+      display: -webkit-box;
+      overflow: hidden;
+      font-size: inherit;
+      line-height: 1.25;
+      text-wrap: wrap;
+      white-space: normal;
+      overflow-wrap: break-word;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
     /* Arabic has dots under its last letters. */
-    h1:lang(ar) { line-height: 1.6 }
+    h1:lang(ar) {
+      line-height: 1.6;
+    }
     /* A picture alone stands in the middle, as wide as the way back on both sides. */
-    .row:not(:has(h1)) { justify-content: center; padding-inline-end: 56px }
+    .row:not(:has(h1)) {
+      justify-content: center;
+      padding-inline-end: 56px;
+    }
   `,
 })
 export class PageHeaderComponent {

@@ -12,27 +12,51 @@ import { columnPieces, Hours, placeOf, rowOf } from './hour-grid';
       @if (piece.entries.length) {
         @if (placed()) {
           @for (one of begun()[piece.row]; track one.entry.id) {
-            <div class="entry" [style.--top]="one.top" [style.--height]="one.height" [style.--column]="one.column" [style.--columns]="one.columns">
+            <div
+              class="entry"
+              [style.--top]="one.top"
+              [style.--height]="one.height"
+              [style.--column]="one.column"
+              [style.--columns]="one.columns"
+            >
               <ng-container [ngTemplateOutlet]="calendar().drawings().dayEntry" [ngTemplateOutletContext]="{ $implicit: one }" />
             </div>
           }
         } @else {
-          <div class="cell" [style.grid-row]="piece.place"><ng-container [ngTemplateOutlet]="calendar().drawings().weekTime" [ngTemplateOutletContext]="{ $implicit: piece }" /></div>
+          <div class="cell" [style.grid-row]="piece.place"
+            ><ng-container [ngTemplateOutlet]="calendar().drawings().weekTime" [ngTemplateOutletContext]="{ $implicit: piece }"
+          /></div>
         }
       } @else if (piece.disabled) {
         <i class="closed" [style.grid-row]="piece.place"></i>
       } @else {
-        <button type="button" class="free" [attr.aria-label]="piece.name" [style.grid-row]="piece.place" (click)="calendar().tapTime(piece.time)"></button>
+        <button
+          type="button"
+          class="free"
+          [attr.aria-label]="piece.name"
+          [style.grid-row]="piece.place"
+          (click)="calendar().tapTime(piece.time)"
+        ></button>
       }
     }
   `,
   styleUrl: './calendar-cells.css',
   styles: `
-    :host { display: grid; contain: strict; grid-template-rows: inherit }
+    :host {
+      display: grid;
+      contain: strict;
+      grid-template-rows: inherit;
+    }
     /* It lies over its slots, as long as it takes. */
     .entry {
-      position: absolute; inset-block-start: calc(var(--top) * var(--row) + 1px); inset-inline-start: calc(var(--column) / var(--columns) * 100%);
-      display: flex; contain: strict; inline-size: calc(100% / var(--columns)); block-size: calc(var(--height) * var(--row) - 2px); padding-inline: 2px;
+      position: absolute;
+      inset-block-start: calc(var(--top) * var(--row) + 1px);
+      inset-inline-start: calc(var(--column) / var(--columns) * 100%);
+      display: flex;
+      contain: strict;
+      inline-size: calc(100% / var(--columns));
+      block-size: calc(var(--height) * var(--row) - 2px);
+      padding-inline: 2px;
     }
   `,
 })

@@ -12,11 +12,21 @@ import { daysShown } from './calendar-days';
   template: `
     @for (day of drawnDays(); track day.date.getTime()) {
       <button
-        type="button" class="day" [class.outside]="day.date.getMonth() !== first().getMonth()" [class.closed]="day.disabled" [class.busy]="day.entries.length"
-        [class.today]="sameDay(day.date, calendar().now())" [class.selected]="sameDay(day.date, calendar().currentDate())"
-        [attr.aria-disabled]="day.disabled || null" [attr.aria-current]="sameDay(day.date, calendar().now()) ? 'date' : null" (click)="calendar().tapDay(day.date)">
+        type="button"
+        class="day"
+        [class.outside]="day.date.getMonth() !== first().getMonth()"
+        [class.closed]="day.disabled"
+        [class.busy]="day.entries.length"
+        [class.today]="sameDay(day.date, calendar().now())"
+        [class.selected]="sameDay(day.date, calendar().currentDate())"
+        [attr.aria-disabled]="day.disabled || null"
+        [attr.aria-current]="sameDay(day.date, calendar().now()) ? 'date' : null"
+        (click)="calendar().tapDay(day.date)"
+      >
         <span class="number">{{ day.date.getDate() }}</span>
-        @if (day.entries.length) { <ng-container [ngTemplateOutlet]="calendar().drawings().monthDay" [ngTemplateOutletContext]="{ $implicit: day }" /> }
+        @if (day.entries.length) {
+          <ng-container [ngTemplateOutlet]="calendar().drawings().monthDay" [ngTemplateOutletContext]="{ $implicit: day }" />
+        }
       </button>
     }
   `,

@@ -10,16 +10,34 @@ import { PopUp } from '../../../core/pop-ups.service';
   selector: 'app-date-choice',
   imports: [IonButton, IonDatetime],
   template: `
-    @if (time() !== 'only') { <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="earliest() ?? '1900-01-01'" [max]="last()" [locale]="locale()" /> }
-    @if (time()) { <ion-datetime presentation="time" size="cover" hourCycle="h23" [preferWheel]="true" [value]="start()" [locale]="locale()" /> }
+    @if (time() !== 'only') {
+      <ion-datetime
+        class="mirror"
+        presentation="date"
+        size="cover"
+        [preferWheel]="true"
+        [value]="start()"
+        [min]="earliest() ?? '1900-01-01'"
+        [max]="last()"
+        [locale]="locale()"
+      />
+    }
+    @if (time()) {
+      <ion-datetime presentation="time" size="cover" hourCycle="h23" [preferWheel]="true" [value]="start()" [locale]="locale()" />
+    }
     <div class="row">
       <ion-button class="grow" color="soft" (click)="popUp.close()">{{ words().annuler }}</ion-button>
       <ion-button class="grow" (click)="choose()">{{ words().valider }}</ion-button>
     </div>
   `,
   styles: `
-    ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
-    .row { padding: 0 var(--space-4) var(--space-4) }
+    ion-datetime {
+      --background: var(--vantu-card);
+      font-size: 1.125rem;
+    }
+    .row {
+      padding: 0 var(--space-4) var(--space-4);
+    }
   `,
   host: { '[attr.dir]': "french() ? 'ltr' : null", '(document:ionPopoverDidPresent)': 'nameWheels()' },
 })

@@ -9,23 +9,55 @@ import { IonIcon } from '../../pictures/ion-icon';
   imports: [IonIcon],
   template: `
     <button type="button" class="plain" [class.filled]="value()" [class.wrong]="wrong()" (click)="choose()">
-      <span class="grow"><span>{{ label() }}</span><strong dir="ltr">{{ value() }}</strong></span><ion-icon [icon]="icon" />
+      <span class="grow"
+        ><span>{{ label() }}</span
+        ><strong dir="ltr">{{ value() }}</strong></span
+      ><ion-icon [icon]="icon" />
     </button>
   `,
   styles: `
-    :host { display: block }
+    :host {
+      display: block;
+    }
     button {
-      display: flex; align-items: center; gap: var(--space-3); inline-size: 100%; min-block-size: 3.75rem; padding-inline: var(--space-4);
-      border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card); font-size: 1.0625rem;
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      inline-size: 100%;
+      min-block-size: 3.75rem;
+      padding-inline: var(--space-4);
+      border: 1px solid #8698a5;
+      border-radius: var(--radius-small);
+      background: var(--vantu-card);
+      font-size: 1.0625rem;
     }
     /* Where both have no room, the date stands below its name, in one piece. */
-    .grow { display: flex; flex-wrap: wrap; justify-content: space-between; column-gap: var(--space-3) }
-    .grow span { color: var(--vantu-ink-soft) }
-    .filled span span { font-size: 0.95rem }
-    strong { white-space: nowrap }
-    ion-icon { flex: none; color: var(--vantu-ink-soft); font-size: 24px }
-    .wrong { border-color: var(--vantu-danger) }
-    .wrong .grow span { color: var(--vantu-danger) }
+    .grow {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      column-gap: var(--space-3);
+    }
+    .grow span {
+      color: var(--vantu-ink-soft);
+    }
+    .filled span span {
+      font-size: 0.95rem;
+    }
+    strong {
+      white-space: nowrap;
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-ink-soft);
+      font-size: 24px;
+    }
+    .wrong {
+      border-color: var(--vantu-danger);
+    }
+    .wrong .grow span {
+      color: var(--vantu-danger);
+    }
   `,
 })
 export class DateFieldComponent {

@@ -7,8 +7,16 @@ import { digitsOf } from '../../../core/letters';
   template: `
     @for (digit of digits(); track $index; let nth = $index) {
       <input
-        #box inputmode="numeric" enterkeyhint="next" [attr.autocomplete]="nth ? 'off' : 'one-time-code'" [attr.aria-label]="label() + ' ' + (nth + 1) + '/' + digits().length"
-        [attr.aria-invalid]="wrong()" [readOnly]="locked()" [value]="digit" (focus)="mark(box)" (input)="set($event, nth)"
+        #box
+        inputmode="numeric"
+        enterkeyhint="next"
+        [attr.autocomplete]="nth ? 'off' : 'one-time-code'"
+        [attr.aria-label]="label() + ' ' + (nth + 1) + '/' + digits().length"
+        [attr.aria-invalid]="wrong()"
+        [readOnly]="locked()"
+        [value]="digit"
+        (focus)="mark(box)"
+        (input)="set($event, nth)"
         (keydown.backspace)="digit || boxes()[nth - 1]?.nativeElement?.focus()"
       />
     }
@@ -16,13 +24,30 @@ import { digitsOf } from '../../../core/letters';
   // Numbers run from left to right in Arabic too.
   host: { dir: 'ltr', role: 'group', '[attr.aria-label]': 'label()' },
   styles: `
-    :host { display: flex; justify-content: center; gap: var(--space-2) }
-    input {
-      inline-size: 52px; min-inline-size: 0; block-size: 64px; padding: 0; border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card);
-      color: inherit; font: 600 1.75rem var(--font-latin); text-align: center;
+    :host {
+      display: flex;
+      justify-content: center;
+      gap: var(--space-2);
     }
-    input[aria-invalid='true'] { border-color: var(--vantu-danger) }
-    input:read-only { background: var(--vantu-page); color: var(--vantu-ink-soft) }
+    input {
+      inline-size: 52px;
+      min-inline-size: 0;
+      block-size: 64px;
+      padding: 0;
+      border: 1px solid #8698a5;
+      border-radius: var(--radius-small);
+      background: var(--vantu-card);
+      color: inherit;
+      font: 600 1.75rem var(--font-latin);
+      text-align: center;
+    }
+    input[aria-invalid='true'] {
+      border-color: var(--vantu-danger);
+    }
+    input:read-only {
+      background: var(--vantu-page);
+      color: var(--vantu-ink-soft);
+    }
   `,
 })
 export class CodeBoxesComponent {

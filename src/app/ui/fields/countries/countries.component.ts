@@ -52,7 +52,9 @@ import { CountryPicker } from './country-picker';
               <ion-radio mode="ios" [value]="country.code">{{ local(country, 'name') }}</ion-radio>
             </ion-item>
           } @empty {
-            @if (searchedText()) { <app-empty-state [title]="empty().aucun" /> }
+            @if (searchedText()) {
+              <app-empty-state [title]="empty().aucun" />
+            }
           }
         </div>
       </ion-radio-group>

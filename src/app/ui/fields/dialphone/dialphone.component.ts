@@ -61,7 +61,9 @@ import { SearchNameDirective } from '../search-name.directive';
               </ion-item>
             }
           </div>
-          @if (searchedText()) { <app-empty-state [title]="empty().aucun" /> }
+          @if (searchedText()) {
+            <app-empty-state [title]="empty().aucun" />
+          }
         </app-paged-list>
       </ion-radio-group>
       <ion-fab slot="fixed" vertical="bottom" horizontal="center">

@@ -17,7 +17,12 @@ import { SearchNameDirective } from '../search-name.directive';
   selector: 'app-pays-pop',
   imports: [EmptyStateComponent, FirstRowDirective, IonItem, IonLabel, IonList, IonSearchbar, SearchNameDirective],
   template: `
-    <ion-searchbar placeholder="..." [appSearchName]="search().Recherche" [debounce]="0" (ionInput)="searched.set($event.detail.value ?? '')" />
+    <ion-searchbar
+      placeholder="..."
+      [appSearchName]="search().Recherche"
+      [debounce]="0"
+      (ionInput)="searched.set($event.detail.value ?? '')"
+    />
     <ion-list [appFirstRow]="searched()">
       @for (entry of feltredData(); track entry.id; let last = $last) {
         <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
@@ -29,7 +34,16 @@ import { SearchNameDirective } from '../search-name.directive';
       }
     </ion-list>
   `,
-  styles: `:host { display: block; max-block-size: 60vh; overflow-y: auto } img { object-fit: contain }`,
+  styles: `
+    :host {
+      display: block;
+      max-block-size: 60vh;
+      overflow-y: auto;
+    }
+    img {
+      object-fit: contain;
+    }
+  `,
   host: { class: 'ion-content-scroll-host' },
 })
 export class PaysPopComponent {

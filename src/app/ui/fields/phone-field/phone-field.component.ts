@@ -16,16 +16,35 @@ import { nationalNumber } from './phone-number';
     <label class="inside">
       <span>{{ label() }}</span>
       <input
-        #box type="tel" inputmode="numeric" autocomplete="tel-national" enterkeyhint="done" class="input-tel-rtl" dir="ltr"
-        [placeholder]="country().exemple" [value]="value()" (input)="set(box)" (blur)="touch.emit()"
+        #box
+        type="tel"
+        inputmode="numeric"
+        autocomplete="tel-national"
+        enterkeyhint="done"
+        class="input-tel-rtl"
+        dir="ltr"
+        [placeholder]="country().exemple"
+        [value]="value()"
+        (input)="set(box)"
+        (blur)="touch.emit()"
       />
     </label>
   `,
   host: { class: 'field' },
   styleUrl: './field.css',
   styles: `
-    .flag { display: flex; align-items: center; justify-content: center; gap: 2px; inline-size: 72px; border-inline-end: 1px solid var(--vantu-line) }
-    img { border-radius: 50%; object-fit: cover }
+    .flag {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: 2px;
+      inline-size: 72px;
+      border-inline-end: 1px solid var(--vantu-line);
+    }
+    img {
+      border-radius: 50%;
+      object-fit: cover;
+    }
   `,
 })
 export class PhoneFieldComponent implements FormValueControl<string> {

@@ -16,29 +16,68 @@ export interface SentPhoto {
   selector: 'app-photos-field',
   imports: [IonIcon],
   template: `
-    <button type="button" class="plain add" (click)="AccessGallery()"><img src="assets/img/image.svg" alt="" width="32" height="32" />{{ label() }}</button>
+    <button type="button" class="plain add" (click)="AccessGallery()"
+      ><img src="assets/img/image.svg" alt="" width="32" height="32" />{{ label() }}</button
+    >
     @if (images().length) {
       <div class="pictures">
         @for (image of images(); track image) {
           <div>
             <img [src]="image.data" alt="" />
-            <button type="button" class="plain" [attr.aria-label]="texts().supprimerPhoto" (click)="remove(image)"><ion-icon [icon]="cross" /></button>
+            <button type="button" class="plain" [attr.aria-label]="texts().supprimerPhoto" (click)="remove(image)"
+              ><ion-icon [icon]="cross"
+            /></button>
           </div>
         }
       </div>
     }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-4) }
-    .add {
-      display: flex; align-items: center; justify-content: center; gap: var(--space-3); min-block-size: 64px;
-      border: 2px dashed var(--vantu-line); border-radius: var(--radius-small); color: var(--vantu-accent); font-weight: 600;
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
     }
-    .pictures { display: grid; grid-template-columns: 1fr 1fr; gap: var(--space-3) }
-    .pictures div { position: relative }
-    .pictures img { display: block; inline-size: 100%; border-radius: var(--radius-small); aspect-ratio: 1; object-fit: cover }
-    .pictures button { position: absolute; inset-block-start: 0; inset-inline-end: 0; display: grid; place-items: center; inline-size: var(--touch); color: var(--vantu-danger) }
-    ion-icon { border-radius: 50%; background: #fff; font-size: 28px }
+    .add {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: var(--space-3);
+      min-block-size: 64px;
+      border: 2px dashed var(--vantu-line);
+      border-radius: var(--radius-small);
+      color: var(--vantu-accent);
+      font-weight: 600;
+    }
+    .pictures {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--space-3);
+    }
+    .pictures div {
+      position: relative;
+    }
+    .pictures img {
+      display: block;
+      inline-size: 100%;
+      border-radius: var(--radius-small);
+      aspect-ratio: 1;
+      object-fit: cover;
+    }
+    .pictures button {
+      position: absolute;
+      inset-block-start: 0;
+      inset-inline-end: 0;
+      display: grid;
+      place-items: center;
+      inline-size: var(--touch);
+      color: var(--vantu-danger);
+    }
+    ion-icon {
+      border-radius: 50%;
+      background: #fff;
+      font-size: 28px;
+    }
   `,
 })
 export class PhotosFieldComponent {

@@ -7,16 +7,37 @@ import { Chip, ChipsComponent } from '../chips/chips.component';
   selector: 'app-place-strip',
   imports: [ChipsComponent, IonSpinner],
   template: `
-    @if (locating(); as text) { <p role="status"><ion-spinner aria-hidden="true" /> {{ text }}</p> }
-    @if (places().length || awaited()) { <app-chips [chips]="places()" [chosen]="chosen() ?? ''" (chosenChange)="choose.emit($event)" /> }
+    @if (locating(); as text) {
+      <p role="status"><ion-spinner aria-hidden="true" /> {{ text }}</p>
+    }
+    @if (places().length || awaited()) {
+      <app-chips [chips]="places()" [chosen]="chosen() ?? ''" (chosenChange)="choose.emit($event)" />
+    }
   `,
   styles: `
-    :host { display: block; position: sticky; inset-block-start: 0; z-index: var(--layer-above); background: var(--vantu-page) }
-    p {
-      display: flex; align-items: center; justify-content: center; gap: var(--space-2); padding: var(--space-2);
-      background: var(--vantu-warning-soft); color: var(--vantu-warning); font-weight: 500; animation: fade-from-nothing 1s;
+    :host {
+      display: block;
+      position: sticky;
+      inset-block-start: 0;
+      z-index: var(--layer-above);
+      background: var(--vantu-page);
     }
-    ion-spinner { inline-size: 20px; block-size: 20px; color: inherit }
+    p {
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: var(--space-2);
+      padding: var(--space-2);
+      background: var(--vantu-warning-soft);
+      color: var(--vantu-warning);
+      font-weight: 500;
+      animation: fade-from-nothing 1s;
+    }
+    ion-spinner {
+      inline-size: 20px;
+      block-size: 20px;
+      color: inherit;
+    }
   `,
 })
 export class PlaceStripComponent {

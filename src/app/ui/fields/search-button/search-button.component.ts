@@ -14,13 +14,27 @@ import { IonIcon } from '../../pictures/ion-icon';
     </button>
   `,
   styles: `
-    :host { display: block }
-    button {
-      display: flex; align-items: center; gap: var(--space-3); inline-size: calc(100% - 2 * var(--space-4)); max-inline-size: 608px; min-block-size: 52px;
-      margin: 0 auto var(--space-3); padding-inline: var(--space-4); border: 1px solid var(--vantu-line); border-radius: var(--radius-full);
-      background: var(--vantu-page); color: var(--vantu-ink-soft);
+    :host {
+      display: block;
     }
-    ion-icon { color: var(--vantu-accent); font-size: 22px }
+    button {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      inline-size: calc(100% - 2 * var(--space-4));
+      max-inline-size: 608px;
+      min-block-size: 52px;
+      margin: 0 auto var(--space-3);
+      padding-inline: var(--space-4);
+      border: 1px solid var(--vantu-line);
+      border-radius: var(--radius-full);
+      background: var(--vantu-page);
+      color: var(--vantu-ink-soft);
+    }
+    ion-icon {
+      color: var(--vantu-accent);
+      font-size: 22px;
+    }
   `,
 })
 export class SearchButtonComponent {

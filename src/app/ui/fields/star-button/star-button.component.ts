@@ -13,7 +13,11 @@ import { IonIcon } from '../../pictures/ion-icon';
       <ion-icon slot="icon-only" [icon]="on() ? icons.heart : icons.heartOutline" />
     </ion-button>
   `,
-  styles: `.on { color: var(--vantu-danger) }`,
+  styles: `
+    .on {
+      color: var(--vantu-danger);
+    }
+  `,
 })
 export class StarButtonComponent {
   readonly on = input.required<boolean>();

@@ -7,9 +7,17 @@ import { Component, input } from '@angular/core';
     <div class="wrapper" [class.collapsed]="!expanded()" [inert]="!expanded()" [style.max-block-size]="expandHeight()"><ng-content /></div>
   `,
   styles: `
-    :host { display: block }
-    .wrapper { position: relative; overflow: hidden; transition: max-block-size 0.1s ease-in }
-    .collapsed { max-block-size: 0 !important }
+    :host {
+      display: block;
+    }
+    .wrapper {
+      position: relative;
+      overflow: hidden;
+      transition: max-block-size 0.1s ease-in;
+    }
+    .collapsed {
+      max-block-size: 0 !important;
+    }
   `,
 })
 export class ExpandableComponent {

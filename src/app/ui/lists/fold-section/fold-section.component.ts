@@ -14,14 +14,30 @@ import { MenuRowComponent } from '../menu-row/menu-row.component';
         {{ title() }}<ion-icon end [class.up]="open()" [icon]="chevron" />
       </button>
     </h2>
-    <app-expandable [expanded]="open()" expandHeight="auto"><div class="body"><ng-content /></div></app-expandable>
+    <app-expandable [expanded]="open()" expandHeight="auto"
+      ><div class="body"><ng-content /></div
+    ></app-expandable>
   `,
   styles: `
-    :host { display: block }
-    h2 { font-size: 1rem; font-weight: 500 }
-    ion-icon { flex: none; color: var(--vantu-ink-soft); font-size: 20px; transition: rotate 0.15s }
-    .up { rotate: 180deg }
-    .body { padding: var(--space-3) var(--space-4) var(--space-4) }
+    :host {
+      display: block;
+    }
+    h2 {
+      font-size: 1rem;
+      font-weight: 500;
+    }
+    ion-icon {
+      flex: none;
+      color: var(--vantu-ink-soft);
+      font-size: 20px;
+      transition: rotate 0.15s;
+    }
+    .up {
+      rotate: 180deg;
+    }
+    .body {
+      padding: var(--space-3) var(--space-4) var(--space-4);
+    }
   `,
 })
 export class FoldSectionComponent {

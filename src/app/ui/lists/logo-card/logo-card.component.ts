@@ -8,8 +8,16 @@ import { Component } from '@angular/core';
     <ng-content />
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-4); padding-block-start: var(--space-6); text-align: center }
-    img { align-self: center }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+      padding-block-start: var(--space-6);
+      text-align: center;
+    }
+    img {
+      align-self: center;
+    }
   `,
 })
 export class LogoCardComponent {}

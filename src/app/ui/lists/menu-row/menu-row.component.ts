@@ -6,8 +6,12 @@ import { IonIcon } from '../../pictures/ion-icon';
   selector: 'button[app-menu-row]',
   imports: [IonIcon],
   template: `
-    @if (icon(); as icon) { <img [src]="icon" alt="" width="28" height="28" /> }
-    @if (sign(); as sign) { <ion-icon [icon]="sign" /> }
+    @if (icon(); as icon) {
+      <img [src]="icon" alt="" width="28" height="28" />
+    }
+    @if (sign(); as sign) {
+      <ion-icon [icon]="sign" />
+    }
     <span class="grow"><ng-content /></span>
     <ng-content select="[end]" />
   `,
@@ -27,10 +31,24 @@ import { IonIcon } from '../../pictures/ion-icon';
       text-align: start;
       cursor: pointer;
     }
-    :host(:active) { background: var(--vantu-accent-soft) }
-    @media (hover: hover) { :host(:hover) { background: var(--vantu-accent-soft) } }
-    img { flex: none; object-fit: contain }
-    ion-icon { flex: none; inline-size: 28px; color: var(--row-sign, var(--vantu-accent)); font-size: 24px }
+    :host(:active) {
+      background: var(--vantu-accent-soft);
+    }
+    @media (hover: hover) {
+      :host(:hover) {
+        background: var(--vantu-accent-soft);
+      }
+    }
+    img {
+      flex: none;
+      object-fit: contain;
+    }
+    ion-icon {
+      flex: none;
+      inline-size: 28px;
+      color: var(--row-sign, var(--vantu-accent));
+      font-size: 24px;
+    }
   `,
   host: { type: 'button' },
 })

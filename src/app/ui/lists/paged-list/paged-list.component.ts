@@ -18,21 +18,43 @@ import type { Pages } from './paged-list';
   template: `
     <ng-content />
     @switch (shown()) {
-      @case ('waiting') { <ng-content select="[skeleton]"><app-skeleton-list /></ng-content> }
-      @case ('empty') { <ng-content select="app-empty-state" /> }
-      @case ('failed') { <app-load-failed (again)="list().more()" /> }
-      @case ('next') { <div class="next" aria-hidden="true"><ion-spinner /></div> }
+      @case ('waiting') {
+        <ng-content select="[skeleton]"><app-skeleton-list /></ng-content>
+      }
+      @case ('empty') {
+        <ng-content select="app-empty-state" />
+      }
+      @case ('failed') {
+        <app-load-failed (again)="list().more()" />
+      }
+      @case ('next') {
+        <div class="next" aria-hidden="true"><ion-spinner /></div>
+      }
       @case ('next failed') {
-        <div class="next" role="alert" dir="auto">{{ texts().title }} <ion-button fill="clear" (click)="list().more()">{{ controls().reessayer }}</ion-button></div>
+        <div class="next" role="alert" dir="auto"
+          >{{ texts().title }} <ion-button fill="clear" (click)="list().more()">{{ controls().reessayer }}</ion-button></div
+        >
       }
     }
     <i #end></i>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: inherit }
-    .next { display: flex; flex-wrap: wrap; align-items: center; justify-content: center; min-block-size: var(--touch) }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: inherit;
+    }
+    .next {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: center;
+      min-block-size: var(--touch);
+    }
     /* What comes at once needs no sign. */
-    ion-spinner { animation: fade-from-nothing 200ms 400ms backwards }
+    ion-spinner {
+      animation: fade-from-nothing 200ms 400ms backwards;
+    }
   `,
 })
 export class PagedListComponent {

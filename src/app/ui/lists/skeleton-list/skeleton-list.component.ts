@@ -21,11 +21,28 @@ import { Component, computed, input } from '@angular/core';
     }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3) }
-    :host(.lines) { gap: 0 }
-    .line { display: flex; align-items: center; min-block-size: 56px }
-    .line + .line { border-block-start: 1px solid var(--vantu-line) }
-    .picture { border-radius: var(--radius); block-size: auto; margin: 0; aspect-ratio: 16 / 9 }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    :host(.lines) {
+      gap: 0;
+    }
+    .line {
+      display: flex;
+      align-items: center;
+      min-block-size: 56px;
+    }
+    .line + .line {
+      border-block-start: 1px solid var(--vantu-line);
+    }
+    .picture {
+      border-radius: var(--radius);
+      block-size: auto;
+      margin: 0;
+      aspect-ratio: 16 / 9;
+    }
   `,
   host: { 'aria-hidden': 'true', '[class.lines]': 'lines()' },
 })

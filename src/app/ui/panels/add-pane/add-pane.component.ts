@@ -14,7 +14,9 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
         <header>
           <h2 class="grow">{{ title() }}</h2>
           @if (state() === DrawerState.Top) {
-            <button type="button" class="plain" aria-label="Réduire" (click)="state.set(DrawerState.Docked)"><ion-icon [icon]="icon" /></button>
+            <button type="button" class="plain" aria-label="Réduire" (click)="state.set(DrawerState.Docked)"
+              ><ion-icon [icon]="icon"
+            /></button>
           }
         </header>
         <ng-content />
@@ -22,10 +24,26 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
     }
   `,
   styles: `
-    :host { display: contents }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-above); background: rgba(var(--ion-background-color-rgb), 0.99) }
-    header { display: flex; align-items: center; min-block-size: var(--touch) }
-    header button { display: grid; place-items: center; inline-size: var(--touch); font-size: 26px }
+    :host {
+      display: contents;
+    }
+    .veil {
+      position: absolute;
+      inset: 0;
+      z-index: var(--layer-above);
+      background: rgba(var(--ion-background-color-rgb), 0.99);
+    }
+    header {
+      display: flex;
+      align-items: center;
+      min-block-size: var(--touch);
+    }
+    header button {
+      display: grid;
+      place-items: center;
+      inline-size: var(--touch);
+      font-size: 26px;
+    }
   `,
 })
 export class AddPaneComponent {

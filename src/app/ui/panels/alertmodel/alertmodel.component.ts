@@ -21,10 +21,24 @@ import { IonIcon } from '../../pictures/ion-icon';
     </ion-content>
   `,
   styles: `
-    ion-content { --background: var(--vantu-card) }
-    .column { box-sizing: border-box; justify-content: center; min-block-size: 100%; padding: var(--space-5); text-align: center }
-    img { inline-size: min(60vw, 240px); margin-inline: auto }
-    ion-button { block-size: 50px; margin-block-start: var(--space-4) }
+    ion-content {
+      --background: var(--vantu-card);
+    }
+    .column {
+      box-sizing: border-box;
+      justify-content: center;
+      min-block-size: 100%;
+      padding: var(--space-5);
+      text-align: center;
+    }
+    img {
+      inline-size: min(60vw, 240px);
+      margin-inline: auto;
+    }
+    ion-button {
+      block-size: 50px;
+      margin-block-start: var(--space-4);
+    }
   `,
 })
 export class AlertmodelComponent {

@@ -18,26 +18,70 @@ export enum DrawerState {
   template: `
     @if (!fixed()) {
       <button
-        type="button" class="plain handle" [attr.aria-label]="texts().agrandir" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
+        type="button"
+        class="plain handle"
+        [attr.aria-label]="texts().agrandir"
+        [attr.aria-expanded]="state() === DrawerState.Top"
+        (click)="toggle()"
       ></button>
     }
     <div class="body"><ng-content /></div>
   `,
   styles: `
     :host {
-      position: fixed; z-index: var(--layer-sheet); inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
-      border-radius: var(--radius-large) var(--radius-large) 0 0; background: var(--vantu-card); box-shadow: var(--shadow-high);
-      transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1); interpolate-size: allow-keywords;
+      position: fixed;
+      z-index: var(--layer-sheet);
+      inset-inline: 0;
+      inset-block-end: 0;
+      display: flex;
+      flex-direction: column;
+      max-inline-size: 640px;
+      margin-inline: auto;
+      border-radius: var(--radius-large) var(--radius-large) 0 0;
+      background: var(--vantu-card);
+      box-shadow: var(--shadow-high);
+      transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1);
+      interpolate-size: allow-keywords;
     }
     /* What it is about, and the way back, stay in sight. */
-    :host(.docked) { max-block-size: calc(100% - var(--header, 0px)) }
-    :host(:focus) { outline: none }
-    :host(.held) { transition: none }
-    :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
-    :host(.loose), :host(.loose) .body { touch-action: none }
-    .handle { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
-    .handle::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
-    .body { flex: 1; min-block-size: 0; padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom))); overflow-y: auto }
+    :host(.docked) {
+      max-block-size: calc(100% - var(--header, 0px));
+    }
+    :host(:focus) {
+      outline: none;
+    }
+    :host(.held) {
+      transition: none;
+    }
+    :host(.full) {
+      border-radius: 0;
+      padding-block-start: env(safe-area-inset-top);
+    }
+    :host(.loose),
+    :host(.loose) .body {
+      touch-action: none;
+    }
+    .handle {
+      display: grid;
+      flex: none;
+      place-items: center;
+      min-block-size: 32px;
+      cursor: grab;
+      touch-action: none;
+    }
+    .handle::before {
+      content: '';
+      inline-size: 44px;
+      block-size: 5px;
+      border-radius: 3px;
+      background: var(--vantu-line);
+    }
+    .body {
+      flex: 1;
+      min-block-size: 0;
+      padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom)));
+      overflow-y: auto;
+    }
   `,
   host: {
     role: 'dialog',

@@ -16,7 +16,9 @@ import { IonIcon } from '../../pictures/ion-icon';
     <ion-header class="ion-no-border">
       <ion-toolbar>
         <ion-buttons slot="end">
-          <ion-button [attr.aria-label]="texts().fermer" (click)="popUp.cross ? popUp.cross() : popUp.close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+          <ion-button [attr.aria-label]="texts().fermer" (click)="popUp.cross ? popUp.cross() : popUp.close()"
+            ><ion-icon slot="icon-only" [icon]="icon"
+          /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>

@@ -26,30 +26,72 @@ export interface DialogResult {
   selector: 'app-dialog',
   imports: [IonButton, IonIcon, TitleCasePipe],
   template: `
-    @if (cross()) { <ion-button class="cross" fill="clear" color="medium" [attr.aria-label]="texts().fermer" (click)="popUp.close()"><ion-icon slot="icon-only" [icon]="sign" /></ion-button> }
+    @if (cross()) {
+      <ion-button class="cross" fill="clear" color="medium" [attr.aria-label]="texts().fermer" (click)="popUp.close()"
+        ><ion-icon slot="icon-only" [icon]="sign"
+      /></ion-button>
+    }
     <section [dir]="dir()">
       <h2>{{ ownTitle() ? alert()?.titre : (alert()?.titre | titlecase) }}</h2>
       <p [class.question]="parts().length < 2">
         @for (part of parts(); track $index) {
-          @if (part.bold) { <strong>{{ part.text }}</strong> } @else { <span>{{ part.text }}</span> }
+          @if (part.bold) {
+            <strong>{{ part.text }}</strong>
+          } @else {
+            <span>{{ part.text }}</span>
+          }
         }
       </p>
-      @if (alert()?.alertplus; as notice) { <p class="notice">{{ notice }}</p> }
+      @if (alert()?.alertplus; as notice) {
+        <p class="notice">{{ notice }}</p>
+      }
     </section>
     <footer [dir]="dir()">
-      @if (btNon()) { <ion-button color="soft" (click)="dissmis('N')">{{ btNon() }}</ion-button> }
+      @if (btNon()) {
+        <ion-button color="soft" (click)="dissmis('N')">{{ btNon() }}</ion-button>
+      }
       <ion-button [color]="destroys() ? 'danger' : 'primary'" (click)="dissmis('Y')">{{ btOui() }}</ion-button>
     </footer>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-4); padding: var(--space-5) var(--space-4) var(--space-3); background: var(--vantu-card) }
-    .cross { position: absolute; inset-block-start: 0; inset-inline-end: 0 }
-    section { display: flex; flex-direction: column; gap: var(--space-3) }
-    p { white-space: pre-wrap }
-    .question { font-weight: 600 }
-    .notice { padding: var(--space-2) var(--space-3); border-radius: var(--radius-small); background: var(--vantu-warning-soft); color: var(--vantu-warning); font-size: 0.875rem }
-    footer { display: flex; flex-wrap: wrap; gap: var(--space-2) }
-    footer ion-button { flex: 1 1 40% }
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-4);
+      padding: var(--space-5) var(--space-4) var(--space-3);
+      background: var(--vantu-card);
+    }
+    .cross {
+      position: absolute;
+      inset-block-start: 0;
+      inset-inline-end: 0;
+    }
+    section {
+      display: flex;
+      flex-direction: column;
+      gap: var(--space-3);
+    }
+    p {
+      white-space: pre-wrap;
+    }
+    .question {
+      font-weight: 600;
+    }
+    .notice {
+      padding: var(--space-2) var(--space-3);
+      border-radius: var(--radius-small);
+      background: var(--vantu-warning-soft);
+      color: var(--vantu-warning);
+      font-size: 0.875rem;
+    }
+    footer {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-2);
+    }
+    footer ion-button {
+      flex: 1 1 40%;
+    }
   `,
 })
 export class DialogComponent {

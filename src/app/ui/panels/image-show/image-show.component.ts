@@ -21,9 +21,13 @@ import { SwiperComponent } from '../../pictures/swiper/swiper.component';
       <ion-toolbar>
         <ion-buttons slot="end">
           @if (remove()) {
-            <ion-button color="danger" [attr.aria-label]="texts().supprimerPhoto" (click)="delete()"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
+            <ion-button color="danger" [attr.aria-label]="texts().supprimerPhoto" (click)="delete()"
+              ><ion-icon slot="icon-only" [icon]="trash"
+            /></ion-button>
           }
-          @if (share()) { <ion-button [attr.aria-label]="texts().partager" (click)="send()"><ion-icon slot="icon-only" [icon]="shareIcon" /></ion-button> }
+          @if (share()) {
+            <ion-button [attr.aria-label]="texts().partager" (click)="send()"><ion-icon slot="icon-only" [icon]="shareIcon" /></ion-button>
+          }
           <ion-button [attr.aria-label]="texts().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
@@ -31,8 +35,13 @@ import { SwiperComponent } from '../../pictures/swiper/swiper.component';
     <ion-content [scrollY]="false">
       @if (entered()) {
         <app-swiper
-          swiperClass="image-show" [swiperTimeout]="0" [direcrion]="direction()" [options]="options()" [SwiperTemplate]="pages"
-          (beforeSlideChangeStart)="change($event.swiper.activeIndex)" />
+          swiperClass="image-show"
+          [swiperTimeout]="0"
+          [direcrion]="direction()"
+          [options]="options()"
+          [SwiperTemplate]="pages"
+          (beforeSlideChangeStart)="change($event.swiper.activeIndex)"
+        />
       }
     </ion-content>
     <ng-template #pages>
@@ -42,9 +51,19 @@ import { SwiperComponent } from '../../pictures/swiper/swiper.component';
     </ng-template>
   `,
   styles: `
-    ion-content { --background: rgb(16 24 31 / 94%) }
-    .swiper-slide { display: flex; align-items: center; block-size: calc(100dvh - 60px) }
-    img { inline-size: 100%; max-block-size: 100%; object-fit: contain }
+    ion-content {
+      --background: rgb(16 24 31 / 94%);
+    }
+    .swiper-slide {
+      display: flex;
+      align-items: center;
+      block-size: calc(100dvh - 60px);
+    }
+    img {
+      inline-size: 100%;
+      max-block-size: 100%;
+      object-fit: contain;
+    }
   `,
 })
 export class ImageShowComponent {

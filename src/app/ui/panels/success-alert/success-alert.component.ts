@@ -11,8 +11,19 @@ import { DrawnSignComponent, type SignKind } from '../../pictures/drawn-sign/dra
     <p role="status" [dir]="direction()">{{ message() }}</p>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-4); padding: var(--space-5); text-align: center }
-    p { unicode-bidi: plaintext; font-size: 1.125rem; font-weight: 600 }
+    :host {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-4);
+      padding: var(--space-5);
+      text-align: center;
+    }
+    p {
+      unicode-bidi: plaintext;
+      font-size: 1.125rem;
+      font-weight: 600;
+    }
   `,
 })
 export class SuccessAlertComponent {

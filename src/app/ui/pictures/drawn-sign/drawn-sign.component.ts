@@ -20,14 +20,47 @@ export type SignKind = keyof typeof drawings;
     </svg>
   `,
   styles: `
-    :host { display: block; flex: none; inline-size: 120px }
-    svg { display: block; fill: none; stroke: currentColor; stroke-width: 3; stroke-linecap: round; stroke-linejoin: round }
-    circle, path { stroke-dasharray: 1; animation: draw 500ms ease-out backwards }
-    path { animation-delay: 400ms }
-    .waiting path { transform-origin: center; animation: turn 4s linear infinite }
-    @keyframes draw { from { stroke-dashoffset: 1; opacity: 0 } }
-    @keyframes turn { to { transform: rotate(1turn) } }
-    @media (prefers-reduced-motion: reduce) { .waiting path { animation: none } }
+    :host {
+      display: block;
+      flex: none;
+      inline-size: 120px;
+    }
+    svg {
+      display: block;
+      fill: none;
+      stroke: currentColor;
+      stroke-width: 3;
+      stroke-linecap: round;
+      stroke-linejoin: round;
+    }
+    circle,
+    path {
+      stroke-dasharray: 1;
+      animation: draw 500ms ease-out backwards;
+    }
+    path {
+      animation-delay: 400ms;
+    }
+    .waiting path {
+      transform-origin: center;
+      animation: turn 4s linear infinite;
+    }
+    @keyframes draw {
+      from {
+        stroke-dashoffset: 1;
+        opacity: 0;
+      }
+    }
+    @keyframes turn {
+      to {
+        transform: rotate(1turn);
+      }
+    }
+    @media (prefers-reduced-motion: reduce) {
+      .waiting path {
+        animation: none;
+      }
+    }
   `,
 })
 export class DrawnSignComponent {

@@ -8,14 +8,38 @@ import { LanguageService, texts } from '../../../core/language.service';
     <div class="track" aria-hidden="true">
       <div class="fill" [id]="loaderId()" [style.filter]="invertPer() ? 'invert(' + invertPer() + ')' : null"></div>
     </div>
-    @if (languageChosen()) { <p role="status" [style.color]="color()">{{ texts().text }}</p> }
+    @if (languageChosen()) {
+      <p role="status" [style.color]="color()">{{ texts().text }}</p>
+    }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-3) }
-    .track { direction: ltr; inline-size: 238px; background: url('/assets/svgIcon/laoding0.svg') no-repeat }
-    .fill { inline-size: 90%; block-size: 30px; background: url('/assets/svgIcon/laoding100.svg') no-repeat; animation: move 0.8s steps(180) }
-    p { padding-inline: var(--space-4); font-size: 0.875rem; text-align: center }
-    @keyframes move { from { inline-size: 0 } }
+    :host {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: var(--space-3);
+    }
+    .track {
+      direction: ltr;
+      inline-size: 238px;
+      background: url('/assets/svgIcon/laoding0.svg') no-repeat;
+    }
+    .fill {
+      inline-size: 90%;
+      block-size: 30px;
+      background: url('/assets/svgIcon/laoding100.svg') no-repeat;
+      animation: move 0.8s steps(180);
+    }
+    p {
+      padding-inline: var(--space-4);
+      font-size: 0.875rem;
+      text-align: center;
+    }
+    @keyframes move {
+      from {
+        inline-size: 0;
+      }
+    }
   `,
 })
 export class VantuLoaderComponent {

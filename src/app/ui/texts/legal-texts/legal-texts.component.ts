@@ -8,7 +8,9 @@ import { MenuRowComponent } from '../../lists/menu-row/menu-row.component';
 @Component({
   selector: 'app-legal-texts',
   imports: [MenuRowComponent],
-  template: `@for (page of legal; track page.url) { <button app-menu-row [sign]="page.icon" (click)="pages.open(page.url)">{{ titles()[$index] }}</button> }`,
+  template: `@for (page of legal; track page.url) {
+    <button app-menu-row [sign]="page.icon" (click)="pages.open(page.url)">{{ titles()[$index] }}</button>
+  }`,
 })
 export class LegalTextsComponent {
   protected readonly pages = inject(PageBrowser);

@@ -22,19 +22,35 @@ export interface ListSelectButton {
   imports: [IonButton, IonCheckbox, IonItem, IonList, IonListHeader],
   template: `
     <ion-list lines="full">
-      @if (button().listTitre; as title) { <ion-list-header>{{ title }}</ion-list-header> }
+      @if (button().listTitre; as title) {
+        <ion-list-header>{{ title }}</ion-list-header>
+      }
       @for (entry of list(); track entry) {
         <ion-item>
-          <ion-checkbox justify="space-between" [checked]="!!entry.isChecked" (ionChange)="entry.isChecked = $event.detail.checked">{{ entry.value }}</ion-checkbox>
+          <ion-checkbox justify="space-between" [checked]="!!entry.isChecked" (ionChange)="entry.isChecked = $event.detail.checked">{{
+            entry.value
+          }}</ion-checkbox>
         </ion-item>
       }
     </ion-list>
-    <footer><ion-button [disabled]="!getlistStatut()" (click)="confirm()">{{ button().listBotton }}</ion-button></footer>
+    <footer
+      ><ion-button [disabled]="!getlistStatut()" (click)="confirm()">{{ button().listBotton }}</ion-button></footer
+    >
   `,
   styles: `
-    :host { display: block; background: var(--vantu-card) }
-    ion-list-header { font-size: 1rem; font-weight: 600 }
-    footer { display: flex; justify-content: flex-end; padding: var(--space-2) var(--space-4) }
+    :host {
+      display: block;
+      background: var(--vantu-card);
+    }
+    ion-list-header {
+      font-size: 1rem;
+      font-weight: 600;
+    }
+    footer {
+      display: flex;
+      justify-content: flex-end;
+      padding: var(--space-2) var(--space-4);
+    }
   `,
 })
 export class ListSelectComponent {
