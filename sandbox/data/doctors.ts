@@ -124,6 +124,8 @@ function addDoctor(world: Tables, dice: Dice, { person: who = person(dice), spec
     substitutes: [],
     ...changes,
   });
+  // Who changes hours changes them in his world alone.
+  doctor.weeks = structuredClone(doctor.weeks);
   if (doctor.takesCalls) doctor.receivers = [doctor.id];
   if (email || dice.chance(0.85)) doctor.photo = picture(world, doctor, `dr-${doctor.id}.svg`, portrait(doctor.id, doctor.gender));
   if (email || dice.chance(0.4)) {

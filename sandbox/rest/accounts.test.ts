@@ -222,3 +222,12 @@ test('the router: unknown and wrongly written names, preflights, faults and a re
   await fetch(`${sandbox.url}/sandbox/reset`, { method: 'POST' });
   expect((await post('isversion/', { version: '1.0.0' })).body).toEqual({ version: 0 });
 });
+
+test('who changes hours changes them in his world alone', () => {
+  const winter = () => world.doctors.all()[0]?.weeks.winter ?? [];
+  const before = structuredClone(winter());
+  winter()[0] = [null, null];
+  world.reset();
+  expect(winter()).toEqual(before);
+  expect(before[0]).not.toEqual([null, null]);
+});
