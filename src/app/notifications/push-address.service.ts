@@ -25,8 +25,7 @@ export class PushAddress {
     this.auth.ending.subscribe((identity) => void this.leave(identity));
     this.connectivity.changes.pipe(filter(Boolean)).subscribe(() => void this.register());
     this.pushes.tokenChanges.subscribe((token) => this.useToken(token));
-    await this.firstDrawing.done;
-    this.followTopics();
+    void this.firstDrawing.done.then(() => this.followTopics());
     await this.register();
   }
 
