@@ -22,9 +22,10 @@ export class Occupied {
     inject(DestroyRef).onDestroy(() => this.screens.delete(nativeElement));
   }
 
-  /** A consultation, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads. */
+  /** A consultation, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads, or has just asked for. */
   now({ panels }: { panels: boolean }): boolean {
-    const waiting = [...this.popUps.shown].some(({ blocker }) => panels || blocker);
+    const { awaited, shown } = this.popUps;
+    const waiting = (panels && awaited > 0) || [...shown].some(({ blocker }) => panels || blocker);
     const consults = this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility());
     return waiting || consults || this.loading.occupied() || this.guide.searching() || this.writing.now();
   }

@@ -4,6 +4,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { BackButton } from '../device/back-button';
+import { Occupied } from './occupied.service';
 import { PopUp, PopUps } from './pop-ups.service';
 
 @Component({ template: '' })
@@ -68,6 +69,20 @@ function setUp() {
 }
 
 afterEach(() => document.body.replaceChildren());
+
+it('somebody is occupied by a panel from his tap on until it has closed', async () => {
+  const { open, panels } = setUp();
+  const occupied = TestBed.inject(Occupied);
+  const now = () => occupied.now({ panels: true });
+  const steps = [now()];
+  const panel = open();
+  steps.push(now());
+  await panel;
+  steps.push(now());
+  await panels[0]!.popUp.close();
+  await panel.closed;
+  expect([...steps, now()]).toEqual([false, true, true, false]);
+});
 
 it('opens one panel for a double tap, and another one later', async () => {
   const { create, open, panels } = setUp();
