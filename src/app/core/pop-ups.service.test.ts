@@ -1,5 +1,6 @@
 import { Component, Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
@@ -70,18 +71,25 @@ function setUp() {
 
 afterEach(() => document.body.replaceChildren());
 
-it('somebody is occupied by a panel from his tap on until it has closed', async () => {
+it('somebody is occupied from his tap on: by a page until it is there, by a panel until it has closed', async () => {
   const { open, panels } = setUp();
-  const occupied = TestBed.inject(Occupied);
-  const now = () => occupied.now({ panels: true });
-  const steps = [now()];
+  const [occupied, router] = [TestBed.inject(Occupied), TestBed.inject(Router)];
+  router.resetConfig([{ path: '**', children: [] }]);
+  const steps: boolean[] = [];
+  const look = () => steps.push(occupied.now({ panels: true }));
+  look();
+  const page = router.navigateByUrl('/pharmacie');
+  look();
+  await page;
+  look();
   const panel = open();
-  steps.push(now());
+  look();
   await panel;
-  steps.push(now());
+  look();
   await panels[0]!.popUp.close();
   await panel.closed;
-  expect([...steps, now()]).toEqual([false, true, true, false]);
+  look();
+  expect(steps).toEqual([false, true, false, true, true, false]);
 });
 
 it('opens one panel for a double tap, and another one later', async () => {
