@@ -104,12 +104,14 @@ it('asks whoever has written something before it leads him away from there, once
     field.value = text;
     field.dispatchEvent(new Event('input', { bubbles: true }));
   };
-  for (const [text, leaves, questions] of [
+  for (const [text, leaves, questions, kept = false] of [
     ['', true, 0],
     ['Bonjour', false, 1],
     ['Bonjour', true, 1],
+    ['Bonjour', true, 0, true],
   ] as const) {
     vi.clearAllMocks();
+    field.toggleAttribute('data-kept', kept);
     ask.mockResolvedValue(leaves);
     type(text);
     await guide.go(page);
