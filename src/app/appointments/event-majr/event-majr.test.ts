@@ -333,6 +333,18 @@ describe('a visit that has become a teleconsultation bears another number', () =
     });
   });
 
+  it('made so by a colleague, it is no work of this phone’s, which has only failed to save the visit', async () => {
+    const { editor, server, sent, save } = await edit(appointment(eventOf()));
+    (await save())[0]!.request.flush('', broken);
+    await sent();
+    editor.convetedTelemed.set(true);
+    editor.setType('video');
+    server.now = { ...server.now!, ...converted };
+    (await save())[0]!.request.flush({ appointment: [server.now] });
+    await sent();
+    expect(notice()).toContain('modifié entre-temps');
+  });
+
   it('made so by this phone, whose answer got lost, its link is offered', async () => {
     const patient = { ...ali, phone: null };
     const open = await edit(appointment(eventOf({ patient })));
