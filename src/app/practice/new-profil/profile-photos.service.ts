@@ -28,7 +28,7 @@ export class ProfilePhotos {
 
   readonly photos = computed(() => this.profileEditor.record()?.photos ?? []);
 
-  readonly sending = underWay({ goesOut: true });
+  readonly sending = underWay({ goesOut: true, each: true });
 
   /** A new profile picture from the phone. */
   async setImage(): Promise<void> {
