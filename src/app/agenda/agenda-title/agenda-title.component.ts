@@ -2,7 +2,6 @@ import { Component, computed, inject, output } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { frenchDay, frenchMonth, frenchMonthYear } from '../../core/dates';
-import { FirstDrawing } from '../../core/first-drawing.service';
 import { titleCase } from '../../core/title-case';
 import { ExpandableComponent } from '../../ui/lists/expandable/expandable.component';
 import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from '../../ui/pictures/first-icons';
@@ -37,11 +36,7 @@ import { MonthPickerComponent } from './month-picker.component';
       }
     </div>
     @if (display.mode() === 'month') {
-      <app-expandable expandHeight="108px" [expanded]="display.expanded()">
-        @if (firstDrawing.isDone()) {
-          <app-month-picker />
-        }
-      </app-expandable>
+      <app-expandable expandHeight="108px" [expanded]="display.expanded()"><app-month-picker /></app-expandable>
     } @else if (display.ShowScroll()) {
       <button type="button" class="plain hint" [class.seen]="display.pulse()" (click)="scrollBottom.emit()"
         ><ion-icon [icon]="icons.alertCircleOutline" /> Défiler pour plus de rendez-vous</button
@@ -52,7 +47,6 @@ import { MonthPickerComponent } from './month-picker.component';
 })
 export class AgendaTitleComponent {
   protected readonly display = inject(AgendaDisplay);
-  protected readonly firstDrawing = inject(FirstDrawing);
   private readonly worker = inject(AgendaWorkerService);
   protected readonly busy = computed(() => this.worker.awaited() || this.worker.loadingRange());
   readonly slide = output<1 | -1>();
