@@ -1,9 +1,11 @@
 import { Component, Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { BackButton } from '../device/back-button';
+import { Occupied } from './occupied.service';
 import { PopUp, PopUps } from './pop-ups.service';
 
 @Component({ template: '' })
@@ -68,6 +70,27 @@ function setUp() {
 }
 
 afterEach(() => document.body.replaceChildren());
+
+it('somebody is occupied from his tap on: by a page until it is there, by a panel until it has closed', async () => {
+  const { open, panels } = setUp();
+  const [occupied, router] = [TestBed.inject(Occupied), TestBed.inject(Router)];
+  router.resetConfig([{ path: '**', children: [] }]);
+  const steps: boolean[] = [];
+  const look = () => steps.push(occupied.now({ panels: true }));
+  look();
+  const page = router.navigateByUrl('/pharmacie');
+  look();
+  await page;
+  look();
+  const panel = open();
+  look();
+  await panel;
+  look();
+  await panels[0]!.popUp.close();
+  await panel.closed;
+  look();
+  expect(steps).toEqual([false, true, false, true, true, false]);
+});
 
 it('opens one panel for a double tap, and another one later', async () => {
   const { create, open, panels } = setUp();

@@ -117,6 +117,8 @@ export class PopUps {
   private last?: Coming;
   private tapped: Element | null = null;
   readonly shown = new Set<ShownPanel>();
+  /** How many have been asked for and aren't there yet: on a slow connection that takes a while. */
+  awaited = 0;
   /** How often all panels were sent away: one that was still on its way then doesn't come. */
   private cleared = 0;
   /** The app isn't locked, or is open again. Panels wait for it, and so does whatever a link or a message leads to; false drops them. */
@@ -283,7 +285,8 @@ export class PopUps {
   }
 
   private open<T>(load: () => Promise<Type<T>>, standing: Standing, create: Create<ResultOf<T>>): Opening<ResultOf<T>> {
-    const opening = this.present(load, standing, create);
+    this.awaited++;
+    const opening = this.present(load, standing, create).finally(() => this.awaited--);
     const closed = opening.then((popUp) => popUp.closed);
     // Whoever doesn't wait for the result hears of a failure through the opening itself.
     closed.catch(() => undefined);

@@ -17,7 +17,7 @@ import { FollowedDoctors } from '../followed-doctors.service';
     <ul class="sideways" [dir]="dir()">
       @for (doctor of mydoctors(); track doctor.id_doctor) {
         <li>
-          <button type="button" class="plain" (click)="followed.openPage(doctor)">
+          <button type="button" class="plain" (click)="followedDoctors.openPage(doctor)">
             <img
               appFallbackPicture="assets/telemed/noimg.svg"
               [src]="photo(doctor)"
@@ -74,7 +74,7 @@ import { FollowedDoctors } from '../followed-doctors.service';
 })
 export class VantulinkThumbnailComponent {
   private readonly language = inject(LanguageService);
-  protected readonly followed = inject(FollowedDoctors);
+  protected readonly followedDoctors = inject(FollowedDoctors);
 
   readonly mydoctors = input.required<readonly FollowRecord[]>();
   readonly trans = input<{ Doctors: string } | null>(null);
