@@ -74,8 +74,6 @@ async function press(page: Page, place: Locator, ways: Way[], show: () => Promis
   for (const [index, [name, target]] of ways.entries()) {
     const button = buttons.nth(index);
     if (index) await show();
-    // One that is still opening hears of no word to close.
-    await page.waitForFunction(() => document.querySelector<HTMLIonMenuElement>('ion-menu.show-menu')?.isOpen() ?? true);
     await button.click();
     if (target === unfolds) {
       await soon(button, name).toHaveAttribute('aria-expanded', 'true');

@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { firstValueFrom, Subject } from 'rxjs';
 import { settled, TestApp } from '../../testing/test-app';
 import { Conference } from '../device/conference';
 import { FirstScreen } from './first-screen.service';
 import { Guide } from './guide.service';
 import { PopUps } from './pop-ups.service';
+import { SideMenus } from './side-menus.service';
 
 const makeSmall = vi.fn(() => Promise.resolve());
-const closeMenu = vi.fn(() => Promise.resolve(true));
+const closeMenu = vi.fn(() => Promise.resolve());
 const closeAll = vi.fn((_panels: object[]) => Promise.resolve());
 const ask = vi.fn(() => Promise.resolve(false));
 const [reading, lock] = [{ blocker: false }, { blocker: true }];
@@ -22,7 +22,7 @@ beforeEach(() => {
     [],
     [
       { provide: Conference, useValue: { makeSmall } },
-      { provide: MenuController, useValue: { close: closeMenu } },
+      { provide: SideMenus, useValue: { close: closeMenu } },
       { provide: PopUps, useValue: popUps },
     ],
   );
@@ -104,12 +104,14 @@ it('asks whoever has written something before it leads him away from there, once
     field.value = text;
     field.dispatchEvent(new Event('input', { bubbles: true }));
   };
-  for (const [text, leaves, questions] of [
+  for (const [text, leaves, questions, kept = false] of [
     ['', true, 0],
     ['Bonjour', false, 1],
     ['Bonjour', true, 1],
+    ['Bonjour', true, 0, true],
   ] as const) {
     vi.clearAllMocks();
+    field.toggleAttribute('data-kept', kept);
     ask.mockResolvedValue(leaves);
     type(text);
     await guide.go(page);

@@ -1,12 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { filter, merge } from 'rxjs';
 import { Conference } from '../device/conference';
 import { FirstScreen } from './first-screen.service';
 import { texts } from './language.service';
 import { PopUps, Question, ShownPanel } from './pop-ups.service';
 import { controls } from './second-tap';
+import { SideMenus } from './side-menus.service';
 import { Writing } from './writing.service';
 
 /** Opens what somebody is led to. */
@@ -20,7 +20,7 @@ const steps = ['click', 'input', 'ionBackButton', 'popstate'];
 export class Guide {
   private readonly conference = inject(Conference);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly menus = inject(MenuController);
+  private readonly sideMenus = inject(SideMenus);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
   private readonly texts = texts('depart');
@@ -128,6 +128,6 @@ export class Guide {
 
   /** A call and a menu lie over panels too. */
   private async clear(): Promise<void> {
-    await Promise.all([this.conference.makeSmall(), this.menus.close()]);
+    await Promise.all([this.conference.makeSmall(), this.sideMenus.close()]);
   }
 }

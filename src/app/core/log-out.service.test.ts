@@ -8,7 +8,7 @@ import { Session } from './session.service';
 import { Writing } from './writing.service';
 
 it('asks whoever would lose what he is still sending, and not the next person on this phone', async () => {
-  const menus = { close: () => Promise.resolve(), enable: () => Promise.resolve() };
+  const menus = { enable: () => Promise.resolve() };
   const app = new TestApp([], [{ provide: MenuController, useValue: menus }]);
   serveTexts();
   const ask = vi.spyOn(TestBed.inject(PopUps), 'ask');

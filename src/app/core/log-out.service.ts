@@ -19,7 +19,6 @@ export class LogOut {
 
   async run(): Promise<void> {
     await this.leaving.run(async () => {
-      await this.menus.close();
       if (!(await this.guide.agrees(this.writing.isSending(), { title: this.texts().logOut, yes: this.controls().deconnecter }))) return;
       this.writing.forget();
       await this.menus.enable(false, 'principal');

@@ -1,4 +1,5 @@
 import { DestroyRef, ElementRef, inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
 import { Conference } from '../device/conference';
 import { Guide } from './guide.service';
 import { Loading } from './loading.service';
@@ -12,6 +13,7 @@ export class Occupied {
   private readonly guide = inject(Guide);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
+  private readonly router = inject(Router);
   private readonly writing = inject(Writing);
   private readonly screens = new Set<Element>();
 
@@ -22,9 +24,13 @@ export class Occupied {
     inject(DestroyRef).onDestroy(() => this.screens.delete(nativeElement));
   }
 
-  /** A consultation, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads. */
+  /**
+   * A consultation, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads, and
+   * a panel or a page that he has asked for and that isn't there yet.
+   */
   now({ panels }: { panels: boolean }): boolean {
-    const waiting = [...this.popUps.shown].some(({ blocker }) => panels || blocker);
+    const awaits = this.popUps.awaited > 0 || this.router.currentNavigation() !== null;
+    const waiting = (panels && awaits) || [...this.popUps.shown].some(({ blocker }) => panels || blocker);
     const consults = this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility());
     return waiting || consults || this.loading.occupied() || this.guide.searching() || this.writing.now();
   }

@@ -1,9 +1,11 @@
 import { Component, Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { BackButton } from '../device/back-button';
+import { Occupied } from './occupied.service';
 import { PopUp, PopUps } from './pop-ups.service';
 
 @Component({ template: '' })
@@ -69,6 +71,27 @@ function setUp() {
 
 afterEach(() => document.body.replaceChildren());
 
+it('somebody is occupied from his tap on: by a page until it is there, by a panel until it has closed', async () => {
+  const { open, panels } = setUp();
+  const [occupied, router] = [TestBed.inject(Occupied), TestBed.inject(Router)];
+  router.resetConfig([{ path: '**', children: [] }]);
+  const steps: boolean[] = [];
+  const look = () => steps.push(occupied.now({ panels: true }));
+  look();
+  const page = router.navigateByUrl('/pharmacie');
+  look();
+  await page;
+  look();
+  const panel = open();
+  look();
+  await panel;
+  look();
+  await panels[0]!.popUp.close();
+  await panel.closed;
+  look();
+  expect(steps).toEqual([false, true, false, true, true, false]);
+});
+
 it('opens one panel for a double tap, and another one later', async () => {
   const { create, open, panels } = setUp();
   const taps = [open(), open()] as const;
@@ -93,6 +116,20 @@ it('opens one panel for quick taps on two controls, but lets a call come', async
   expect(await second.closed).toBeUndefined();
   await Promise.all([first, call]);
   expect(create.mock.calls.map(([options]) => (options as unknown as { component: unknown }).component)).toEqual([Panel, Other]);
+});
+
+it('drops a panel that is slow to load when a tap has opened another one since', async () => {
+  const { create, open } = setUp();
+  const [slow, quick] = [document.createElement('button'), document.createElement('button')];
+  document.body.append(slow, quick);
+  slow.click();
+  let arrive: (part: typeof Other) => void = () => undefined;
+  const late = TestBed.inject(PopUps).modal(() => new Promise<typeof Other>((resolve) => (arrive = resolve)));
+  quick.click();
+  await open();
+  arrive(Other);
+  expect(await late.closed).toBeUndefined();
+  expect(create).toHaveBeenCalledOnce();
 });
 
 it('opens another one for a tap in a panel that is still sliding in', async () => {

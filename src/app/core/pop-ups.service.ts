@@ -113,8 +113,11 @@ export class PopUps {
   private readonly texts = texts('controls');
 
   private readonly opening = new Set<Coming>();
+  private latest?: Coming;
   private tapped: Element | null = null;
   readonly shown = new Set<ShownPanel>();
+  /** How many have been asked for and aren't there yet: on a slow connection that takes a while. */
+  awaited = 0;
   /** How often all panels were sent away: one that was still on its way then doesn't come. */
   private cleared = 0;
   /** The app isn't locked, or is open again. Panels wait for it, and so does whatever a link or a message leads to; false drops them. */
@@ -281,7 +284,8 @@ export class PopUps {
   }
 
   private open<T>(load: () => Promise<Type<T>>, standing: Standing, create: Create<ResultOf<T>>): Opening<ResultOf<T>> {
-    const opening = this.present(load, standing, create);
+    this.awaited++;
+    const opening = this.present(load, standing, create).finally(() => this.awaited--);
     const closed = opening.then((popUp) => popUp.closed);
     // Whoever doesn't wait for the result hears of a failure through the opening itself.
     closed.catch(() => undefined);
@@ -293,19 +297,20 @@ export class PopUps {
     { blocker = false, lock = false, about }: Standing,
     create: Create<R>,
   ): Promise<OpenPopUp<R>> {
-    const { cleared, tapped } = this;
+    const { cleared, latest, tapped } = this;
     const opener = document.activeElement;
     const giveBack = focusBack();
     const component = await load();
     // Who taps in a panel that is still sliding in wants another one; who taps beside it was only too quick. A blocker may come by itself meanwhile.
+    // What was slow to load doesn't open over a panel that has come since.
     const isSurplus = () =>
-      [...this.opening].some(
+      [...this.opening, ...(this.latest && this.latest !== latest ? [this.latest] : [])].some(
         (one) => (one.component === component || (one.tapped !== tapped && !blocker)) && !one.overlay?.contains(tapped),
       );
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
     if ((!lock && !(await this.free)) || isSurplus()) return nothing;
-    const coming: Coming = { component, tapped };
+    const coming: Coming = (this.latest = { component, tapped });
     this.opening.add(coming);
     try {
       const popUp = new PopUp<R>();
@@ -346,6 +351,7 @@ export class PopUps {
       return { closed, close: (result) => popUp.close(result) };
     } finally {
       this.opening.delete(coming);
+      delete coming.overlay;
     }
   }
 }

@@ -23,6 +23,15 @@ export class SideMenus {
   toggle(menu: SideMenu): void {
     this.wanted.set(menu);
   }
+
+  /** Closes the one that is open, or opening: the framework hears no word to close while a menu moves. */
+  async close(): Promise<void> {
+    const menu = document.querySelector<HTMLIonMenuElement>('ion-menu.show-menu');
+    if (!menu) return;
+    if (!(await menu.isOpen()))
+      await new Promise((rest) => ['ionDidOpen', 'ionDidClose'].forEach((end) => menu.addEventListener(end, rest, { once: true })));
+    await menu.close();
+  }
 }
 
 /** Moves a side menu for whoever asks for it, also when he asked before it was there, and gives him the focus back. */

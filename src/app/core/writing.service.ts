@@ -43,12 +43,18 @@ export class Writing {
     inject(DestroyRef).onDestroy(() => this.others.delete(nativeElement));
   }
 
-  /** There is a text of his in view that would be lost; what he looks for is typed again in a moment. */
+  /** His texts in view; what he looks for is typed again in a moment. */
+  private texts(): Field[] {
+    return [...document.querySelectorAll<Field>('input, textarea')].filter(
+      (field) => this.fields.has(field) && field.value !== '' && field.type !== 'search' && inView(field),
+    );
+  }
+
+  /** Something of his in view would be lost: a field with `data-kept` has its text again at the next visit. */
   hasText(): boolean {
     return (
-      [...document.querySelectorAll<Field>('input, textarea')].some(
-        (field) => this.fields.has(field) && field.value !== '' && field.type !== 'search' && inView(field),
-      ) || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility())
+      this.texts().some((field) => !('kept' in field.dataset))
+      || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility())
     );
   }
 
@@ -69,6 +75,6 @@ export class Writing {
 
   /** He is writing, or about to. */
   now(): boolean {
-    return this.hasText() || takesText(document.activeElement);
+    return this.texts().length > 0 || this.hasText() || takesText(document.activeElement);
   }
 }

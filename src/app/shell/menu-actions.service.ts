@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CountryService } from '../core/country.service';
 import { Dashboard, paneOf } from '../core/dashboard.service';
 import { LogOut } from '../core/log-out.service';
 import { PopUps } from '../core/pop-ups.service';
+import { SideMenus } from '../core/side-menus.service';
 import { FollowedDoctors } from '../follow/followed-doctors.service';
 
 /** What the entries of the side menus do. */
@@ -13,13 +13,13 @@ export class MenuActions {
   private readonly countries = inject(CountryService);
   private readonly dashboard = inject(Dashboard);
   private readonly followedDoctors = inject(FollowedDoctors);
-  private readonly menus = inject(MenuController);
+  private readonly sideMenus = inject(SideMenus);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly logOut = inject(LogOut);
 
   close(): void {
-    void this.menus.close();
+    void this.sideMenus.close();
   }
 
   /** Opens a screen of patients and visitors. The home lies under the others: it comes back as it was. */
@@ -38,6 +38,7 @@ export class MenuActions {
   }
 
   LogOut(): Promise<void> {
+    this.close();
     return this.logOut.run();
   }
 

@@ -6,7 +6,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { MenuController } from '@ionic/angular/menu-controller';
 import {
   albumsOutline,
   businessOutline,
@@ -22,6 +21,7 @@ import {
 import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
+import { SideMenus } from '../../core/side-menus.service';
 import { ownWayBack, unsaved } from '../../core/way-back';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
@@ -81,7 +81,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly menus = inject(MenuController);
+  private readonly sideMenus = inject(SideMenus);
   protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
   private readonly popUps = inject(PopUps);
@@ -109,7 +109,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    void this.menus.close();
+    void this.sideMenus.close();
   }
 
   /** The tab on show comes at once, and the others after it, one by one. */

@@ -1,6 +1,5 @@
 import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { giveFile, show } from '../../../testing/screen';
 import { broken, doctor, formOf, openedPanel, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
@@ -37,13 +36,7 @@ async function open(answer: unknown = [record]) {
   const ask = vi.fn(() => Promise.resolve(false));
   const modal = () => openedPanel(undefined);
   const pictures = vi.fn((_: readonly string[], _options: { remove: (photo: string) => Promise<boolean> }) => openedPanel(undefined));
-  const app = new TestApp(
-    [],
-    [
-      { provide: PopUps, useValue: { toast, ask, modal, pictures, popover: modal } },
-      { provide: MenuController, useValue: { close: () => Promise.resolve() } },
-    ],
-  );
+  const app = new TestApp([], [{ provide: PopUps, useValue: { toast, ask, modal, pictures, popover: modal } }]);
   await app.signIn(doctor);
   const screen = await show(NewProfilPage);
   /** The requests of this kind that wait for an answer. */
