@@ -14,7 +14,11 @@ test('without its settings the app says so, and starts by itself once the connec
   expect(errors.splice(0)).not.toHaveLength(0);
 });
 
-test('parts that were lost with the connection come back with it', async ({ page, context, errors }) => {
+test('parts that were lost with the connection come back with it, and take away nothing that somebody writes', async ({
+  page,
+  context,
+  errors,
+}) => {
   let lost = false;
   // The home asks for its articles before its later parts and the menus are loaded.
   page.on('request', (request) => (lost ||= request.url().endsWith('/api/magazine/')));
@@ -24,6 +28,12 @@ test('parts that were lost with the connection come back with it', async ({ page
   await expect.poll(() => errors.filter((error) => error.includes('NG0750')).length).toBe(4);
   await page.unrouteAll();
   await expect(page.locator('app-role-menu')).not.toBeAttached();
+  await page.evaluate(() => document.body.appendChild(document.createElement('textarea')).focus());
+  const told = page.evaluate(() => new Promise((heard) => addEventListener('online', () => setTimeout(heard))));
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await told;
+  await page.locator('textarea').blur();
   await context.setOffline(true);
   await context.setOffline(false);
   await expect(page.locator('app-role-menu nav')).toBeAttached();
@@ -104,7 +114,7 @@ for (const { who, email, known, slow, first, last } of [
   {
     who: 'a doctor whom requests await',
     email: 'docteur@vantu.tn',
-    known: {},
+    known: { 'agenda-requests': true },
     slow: 'appointments',
     first: 'app-agenda-title',
     last: 'RDV en attente',

@@ -24,14 +24,18 @@ export class Occupied {
     inject(DestroyRef).onDestroy(() => this.screens.delete(nativeElement));
   }
 
+  /** A consultation, or something that he writes. */
+  acts(): boolean {
+    return this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility()) || this.writing.now();
+  }
+
   /**
-   * A consultation, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads, and
-   * a panel or a page that he has asked for and that isn't there yet.
+   * The same, or a question that waits for its answer; with `panels` also a panel that he reads, and a panel or a page that he has asked
+   * for and that isn't there yet.
    */
   now({ panels }: { panels: boolean }): boolean {
     const awaits = this.popUps.awaited > 0 || this.router.currentNavigation() !== null;
     const waiting = (panels && awaits) || [...this.popUps.shown].some(({ blocker }) => panels || blocker);
-    const consults = this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility());
-    return waiting || consults || this.loading.occupied() || this.guide.searching() || this.writing.now();
+    return waiting || this.acts() || this.loading.occupied() || this.guide.searching();
   }
 }

@@ -1,7 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { ErrorHandler, inject, Injector } from '@angular/core';
+import { ErrorHandler, inject, Injector, runInInjectionContext } from '@angular/core';
 import { Router } from '@angular/router';
+import { comesBack } from '../core/comes-back';
 import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service';
+import { Occupied } from '../core/occupied.service';
 import { RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
 import { PhonePlatform } from '../device/platform';
@@ -16,8 +18,9 @@ export class AppErrors extends ErrorHandler {
 
   override handleError(error: unknown): void {
     super.handleError(error);
-    // In a browser, a part of the app that its template loads later and that didn't come is never asked for again: the app starts anew with the connection.
-    if ((error as { code?: unknown } | null)?.code === partMissing) addEventListener('online', () => location.reload(), { once: true });
+    // In a browser, a part of the app that its template loads later and that didn't come is never asked for again: the app starts anew with the connection, unless that would cut somebody off.
+    if ((error as { code?: unknown } | null)?.code === partMissing)
+      runInInjectionContext(this.injector, comesBack).subscribe(() => this.injector.get(Occupied).acts() || location.reload());
     // A tapped screen that its server no longer has, or doesn't send: the tap must not seem lost. Each browser says it in its own words.
     else if (error instanceof TypeError && /import(ed|ing)\b.*module/i.test(error.message)) {
       if (navigator.onLine) this.injector.get(StatusMessages).showFailure();
