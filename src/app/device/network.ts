@@ -1,8 +1,13 @@
 import { Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type ConnectionStatus, Network } from '@capacitor/network';
+import { registerPlugin } from '@capacitor/core';
+import type { ConnectionStatus, NetworkPlugin } from '@capacitor/network';
+import { NetworkWeb } from '@capacitor/network/dist/esm/web';
 import { map, share } from 'rxjs';
 import { pluginEvents } from './plugin-events';
+
+/** With its half for browsers, which the plug-in by itself would fetch at each start. */
+const Network = registerPlugin<NetworkPlugin>('Network', { web: new NetworkWeb() });
 
 /** Whether it leads anywhere is another question: many a clinic's network never passes the check behind `connected`. */
 const isOnline = ({ connectionType }: ConnectionStatus) => connectionType !== 'none';

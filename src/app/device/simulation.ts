@@ -1,9 +1,8 @@
 import { Capacitor } from '@capacitor/core';
 import { environment } from '../../environments/environment';
-
-type SimulatedPhone = typeof import('./simulated-phone/index');
+import * as simulatedPhone from './simulated-phone/index';
 
 /** The simulated phone, or null where there is none: on a phone and in a plain preview. */
-export async function simulation(): Promise<SimulatedPhone | null> {
-  return environment.simulatedPhone && !Capacitor.isNativePlatform() ? import('./simulated-phone/index') : null;
+export async function simulation(): Promise<typeof simulatedPhone | null> {
+  return environment.simulatedPhone && !Capacitor.isNativePlatform() ? simulatedPhone : null;
 }

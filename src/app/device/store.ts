@@ -1,8 +1,13 @@
 import { Service, type Signal, signal, type WritableSignal } from '@angular/core';
-import { Preferences } from '@capacitor/preferences';
+import { registerPlugin } from '@capacitor/core';
+import type { PreferencesPlugin } from '@capacitor/preferences';
+import { PreferencesWeb } from '@capacitor/preferences/dist/esm/web';
 import { fromEvent, map } from 'rxjs';
 import { readToken } from './session-token';
 import { endsWithSession, isPersonal, isTakenAlong, joined, type Stored, type StoredKey } from './stored-keys';
+
+/** With its half for browsers, which the plug-in by itself would fetch at each start. */
+const Preferences = registerPlugin<PreferencesPlugin>('Preferences', { web: new PreferencesWeb() });
 
 /** Where somebody's value lies. A visitor's has the plain key, until he signs in. */
 const placeOf = (key: StoredKey, login: string) => (login ? `${key}@${login}` : key);

@@ -4,7 +4,7 @@ const inView = 'ion-router-outlet > .ion-page:not(.ion-page-hidden), :is(ion-mod
 /** The window is called by the title of what lies on top and has one. */
 function nameWindow(): void {
   const titles = [...document.querySelectorAll(inView)]
-    .map((view) => view.querySelector<HTMLElement>('h1:not([inert] *)')?.innerText)
+    .map((view) => view.querySelector('h1:not([inert] *)')?.textContent.trim())
     .filter(Boolean);
   document.title = [...titles.slice(-1), 'Vantu'].join(' – ');
 }

@@ -18,6 +18,9 @@ interface Wanted {
 
 const views: Readonly<Record<AgendaMode, CalendarMode | null>> = { Jour: 'day', Semaines: 'week', Mois: 'month', Planning: null };
 
+/** The month until the doctor has chosen a view. An older release may have kept one that is none. */
+const ownView = (kept: AgendaMode | null): AgendaMode => (kept && kept in views ? kept : 'Mois');
+
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
 @Service()
 export class AgendaDisplay {
@@ -73,13 +76,16 @@ export class AgendaDisplay {
     daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)),
   );
 
+  /** The doctor's own view: read before there is a page, so that its first drawing shows it. */
+  private readonly kept = this.device.live('AgendaSelectedMode');
   /** Pages that show it: for a moment, the one that goes stands beside the one that comes. */
   private pages = 0;
 
   /** A new agenda stands in the doctor's own view, unless he is already on his way to something in it. */
   async begin(): Promise<void> {
     this.pages++;
-    const own = await this.ownMode();
+    const kept = this.kept();
+    const own = kept === undefined ? await this.ownMode() : ownView(kept);
     if (this.chosen()) return;
     this.currentDate.set(this.worker.now());
     this.setMode(own);
@@ -92,9 +98,9 @@ export class AgendaDisplay {
     this.mode.set('month');
   }
 
-  /** The view that the doctor has chosen as his own: the month until he has. An older release may have kept one that is none. */
+  /** The view that the doctor has chosen as his own. */
   ownMode(): Promise<AgendaMode> {
-    return this.device.update('AgendaSelectedMode', (own) => (own && own in views ? own : 'Mois'));
+    return this.device.update('AgendaSelectedMode', ownView);
   }
 
   /** The view that is on show already comes back to today. */
