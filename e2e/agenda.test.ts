@@ -60,9 +60,16 @@ test('an appointment is cancelled when the server says so, and only then', async
   await reloaded;
   await expect(card).toContainText('Confirmé');
   await expect(page.getByText('Le rendez-vous a été annulé...')).toHaveCount(0);
+  let opened = 0;
+  page.on('request', (request) => (opened += Number(request.url().endsWith('/doctorDetails/'))));
+  const again = page.waitForResponse((response) => (response.request().postData() ?? '').includes('newget'));
   await cancel();
   await expect(page.getByText('Le rendez-vous a été annulé...')).toBeVisible();
   await expect(card).toContainText('Annulé');
+  await again;
+  // The card for which he came has stayed open: it isn't opened anew.
+  await expect(card.getByRole('button', { name: 'Envoyer un message' })).toBeVisible();
+  expect(opened).toBe(0);
 });
 
 test('a card whose doctor could not be loaded closes, and opens at the next tap', async ({ page, sandbox, errors }) => {

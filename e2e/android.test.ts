@@ -128,6 +128,10 @@ test('who refuses camera and microphone is not asked again before he wants to go
   expect([asked().length, await page.title()]).toEqual([1, expect.not.stringContaining('asked')]);
   await wizard.getByRole('button', { name: "Salle d'attente" }).click();
   await expect.poll(asked).toHaveLength(2);
+  // Back from the phone's settings.
+  android.answers['VantuPhone.checkPermissions'] = () => ({ camera: 'granted', microphone: 'granted' });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(wizard.getByRole('alert')).toBeHidden();
 });
 
 test('a patient who waits answers at once, and the call stays in sight; a doctor can read the clock', async ({

@@ -30,7 +30,19 @@ test('a patient pays later, adds to his medical file and enters the waiting room
   await (await chooser).setFiles({ name: 'analyse.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
   await detail.getByLabel('Remarques').fill('Allergie à la pénicilline');
   expect(await barriers(page)).toEqual([]);
-  await detail.getByRole('button', { name: 'Enregistrer' }).click();
+  const save = detail.getByRole('button', { name: 'Enregistrer' });
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'teleconsult', action: 'edit', body: { error: 'x' } } });
+  await detail.locator('ion-content').evaluate((content: HTMLIonContentElement) => content.scrollToBottom(0));
+  await save.click();
+  // What says that it has failed leaves the button in sight.
+  const failure = page.locator('app-status-dialog app-cnx');
+  await expect
+    .poll(async () => {
+      const [button, bar] = [await save.boundingBox(), await failure.boundingBox()];
+      return !!button && !!bar && button.y + button.height < bar.y;
+    })
+    .toBe(true);
+  await save.click();
   await expect(page.getByText('Vos informations ont bien été enregistrées')).toBeVisible();
   await expect(detail).toBeHidden();
   const video = sandbox.world.appointments.where(({ video }) => video?.key === 'amira3owed')[0]?.video;

@@ -97,9 +97,10 @@ test.describe('patients', () => {
     await expect(page.locator('app-user-question app-skeleton-list')).toBeVisible();
     await letGo();
     await expect(page.locator('app-own-question').first()).toBeVisible();
-    expect(await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen])).toEqual([
-      'Mes questions, Questions médicales',
-    ]);
+    // What shows is written down with the next frame.
+    await expect
+      .poll(() => page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen]))
+      .toEqual(['Mes questions, Questions médicales']);
   });
 
   test('a notice about the only question, deleted meanwhile, says that it is gone', async ({ page, sandbox }) => {

@@ -119,7 +119,6 @@ const own = [
   'RdvNonConfirm',
   'fiche-patient',
   'AgendaSelectedMode',
-  'agenda-requests',
   'googleAutoSynch',
   'last-vue-notification',
   'receive_call',

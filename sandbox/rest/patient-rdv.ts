@@ -1,7 +1,7 @@
 import { handOver, isPatientOf } from '../world/appointments.ts';
 import { dayStart } from '../world/clock.ts';
 import type { Appointment } from '../world/entities.ts';
-import { byPublicId, publicId } from '../world/happenings.ts';
+import { byPublicId, publicId, refund } from '../world/happenings.ts';
 import { hasAccount } from '../world/patients.ts';
 import { patientRdvRecord, statusWords } from '../world/views/appointment.ts';
 import { byAction, type Call } from './call.ts';
@@ -35,6 +35,7 @@ export const patientRdv = byAction({
     const appointment = found && form.has('jwt') ? call.owned(found, (one) => isPatientOf(one, call.patient('id').id)) : found;
     if (!appointment || statusWords(world, appointment).id > 1) return { error: 'It has changed meanwhile' };
     appointment.status = 'cancelled';
+    refund(world, appointment);
     return { response: 'success' };
   },
   /** Ties an appointment made without an account to the patient who opened its link. */

@@ -72,7 +72,7 @@ test('a visit becomes a teleconsultation; without a name there is none', async (
   expect(await event(`TC${visit.id}`)).toMatchObject({ id_appointment: `TC${visit.id}`, telekey, telemed: 1 });
 });
 
-test('requests: confirmed or refused, a refused one is paid back and leaves the list', async () => {
+test('requests: confirmed or refused, a refused one is paid back and leaves the list; so is one that its patient calls off', async () => {
   const list = async () =>
     (await ask('Teleconsult/', 'listconsult', { id })) as { id: string; status: string; payed: number; patient: object }[];
   const requests = (await list())
@@ -90,6 +90,8 @@ test('requests: confirmed or refused, a refused one is paid back and leaves the 
   expect((await list()).some((one) => one.id === paid.id)).toBe(false);
   expect(await payments()).toBe(before - 1);
   expect(world.outbox.where(({ way }) => way === 'sms').at(-1)?.text).toContain('remboursé');
+  await post('patient/rdv/', { action: 'cancel', appid: `TC${world.appointmentByKey('amira2paid')!.id}` });
+  expect(await payments()).toBe(before - 2);
 });
 
 test('a relative whom the code let in counts as the patient: pays, reads and adds to the file', async () => {

@@ -23,7 +23,7 @@ export class AppointmentActions {
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
-  private readonly confirming = underWay({ cover: true });
+  private readonly confirming = underWay({ cover: true, each: true });
 
   /** Accepts a patient's request, as its card shows it. */
   async Confirmer(event: AgendaEvent): Promise<void> {

@@ -94,7 +94,7 @@ export class Decisions {
       if (now !== null && done >= 0) return { now, done };
       if (now === null) {
         this.statusBar.showFailure(task);
-        throw new RequestFailed('It is not known what it is by now.');
+        throw new RequestFailed('It is not known what it is by now.', task);
       }
       const ended = now && now.type !== seen.type && stateOf(now.type).ending;
       this.statusBar.showOutdated(ended || 'modifié');

@@ -20,7 +20,7 @@ const steps = ['click', 'input', 'ionBackButton', 'popstate'];
 export class Guide {
   private readonly conference = inject(Conference);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly menus = inject(SideMenus);
+  private readonly sideMenus = inject(SideMenus);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
   private readonly texts = texts('depart');
@@ -128,6 +128,6 @@ export class Guide {
 
   /** A call and a menu lie over panels too. */
   private async clear(): Promise<void> {
-    await Promise.all([this.conference.makeSmall(), this.menus.close()]);
+    await Promise.all([this.conference.makeSmall(), this.sideMenus.close()]);
   }
 }

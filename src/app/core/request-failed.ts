@@ -1,5 +1,13 @@
 /** A request came to nothing, and the user has been told: nobody needs to say it again. */
-export class RequestFailed extends Error {}
+export class RequestFailed extends Error {
+  /** `task` is what the message is about, see `taskOf`. */
+  constructor(
+    message?: string,
+    readonly task = '',
+  ) {
+    super(message);
+  }
+}
 
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
@@ -10,6 +18,6 @@ export class Outdated extends RequestFailed {}
 /** A text that both have changed: its field holds both versions. */
 export class Undecided extends Outdated {
   constructor(readonly isIn: (field: string) => boolean) {
-    super('Somebody else has changed the same text.');
+    super('Somebody else has changed the same text.', `both versions ${Math.random()}`);
   }
 }

@@ -146,14 +146,15 @@ export class Requests {
         else if (!quiet) this.statusBar.showFailure(task);
       }
       if (quiet) return null;
-      throw refused ? new Refused('The request was refused.') : new RequestFailed('The request failed.');
+      throw refused ? new Refused('The request was refused.', task) : new RequestFailed('The request failed.', task);
     }
   }
 
   /** Says that a reply is none to go on with, and passes it on like a failed request. */
   refuse(endpoint: string, fields: Fields): never {
-    this.statusBar.showFailure(taskOf(endpoint, fields));
-    throw new RequestFailed('The reply is none to go on with.');
+    const task = taskOf(endpoint, fields);
+    this.statusBar.showFailure(task);
+    throw new RequestFailed('The reply is none to go on with.', task);
   }
 
   /** Posts a form when listened to. What goes wrong is the listener's to tell. */

@@ -42,6 +42,19 @@ it('hides no other fault, and can be used again after it', async () => {
   expect(await sending.run(() => Promise.resolve('next'))).toBe('next');
 });
 
+it.each([false, true])(
+  'takes what failed off the screen at the next try, in whatever words, unless each is about something else (%s)',
+  async (each) => {
+    const status = TestBed.inject(StatusMessages);
+    const saving = TestBed.runInInjectionContext(() => underWay({ each }));
+    status.showFailure('first words');
+    await saving.run(() => Promise.reject(new RequestFailed('', 'first words')));
+    expect(status.PopUpShow.value).toBe(true);
+    await saving.run(() => Promise.resolve());
+    expect(status.PopUpShow.value).toBe(each);
+  },
+);
+
 it('speaks of a text that waits for a decision as long as its screen is there', async () => {
   const status = TestBed.inject(StatusMessages);
   const [screen, other] = [0, 1].map(() => createEnvironmentInjector([], TestBed.inject(EnvironmentInjector)));

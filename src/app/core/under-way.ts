@@ -13,9 +13,9 @@ export interface UnderWay {
 }
 
 /** Lets a person see what somebody else has changed: a second tap still means what stood there before. */
-async function show(change: Outdated, statusBar: StatusMessages, undecided: string): Promise<void> {
+async function show(change: Outdated, statusBar: StatusMessages): Promise<void> {
   const isText = change instanceof Undecided;
-  if (isText) statusBar.showBothVersions(undecided);
+  if (isText) statusBar.showBothVersions(change.task);
   await new Promise((passed) => setTimeout(passed, soon));
   const field = isText && [...document.querySelectorAll('textarea')].find(({ value }) => change.isIn(value));
   if (!field) return;
@@ -23,27 +23,34 @@ async function show(change: Outdated, statusBar: StatusMessages, undecided: stri
   field.scrollIntoView({ block: 'center', behavior: 'smooth' });
 }
 
-/** One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile. */
-export function underWay({ cover = false, goesOut = false } = {}): UnderWay {
+/**
+ * One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile.
+ * With `each` every run is about something else, such as one of many requests: what has failed of another stays told.
+ */
+export function underWay({ cover = false, goesOut = false, each = false } = {}): UnderWay {
   const loading = inject(Loading);
   const statusBar = inject(StatusMessages);
   const busy = signal(false);
+  let failed: RequestFailed | undefined;
   // The message about a text that waits for a decision goes with its screen.
-  const undecided = `both versions ${Math.random()}`;
-  inject(DestroyRef).onDestroy(() => statusBar.forgive(undecided));
+  inject(DestroyRef).onDestroy(() => {
+    if (failed instanceof Undecided) statusBar.forgive(failed.task);
+  });
   // What takes several requests: a log-out that would stop it half-way asks first.
   const writing = goesOut ? inject(Writing) : null;
   const run = async <T>(task: () => Promise<T>): Promise<T | undefined> => {
     if (busy()) return undefined;
     busy.set(true);
-    statusBar.forgive(undecided);
+    // Who tries again, perhaps in other words, has read what failed here.
+    if (failed && !each) statusBar.forgive(failed.task);
     try {
       const done = cover ? loading.during(task) : task();
       return await (writing?.goesOut(done) ?? done);
     } catch (error) {
-      if (error instanceof Outdated) await show(error, statusBar, undecided);
-      if (error instanceof RequestFailed) return undefined;
-      throw error;
+      if (!(error instanceof RequestFailed)) throw error;
+      failed = error;
+      if (error instanceof Outdated) await show(error, statusBar);
+      return undefined;
     } finally {
       busy.set(false);
     }

@@ -73,8 +73,10 @@ export class DoctorProfiles {
     return this.shareSheet.share({ text: [name, speciality, location ?? '', numbers].join('\n'), url });
   }
 
-  /** As a page of its own. */
-  async open(id: RecordId, { index = 0, ...more }: ProfileEntry = {}): Promise<void> {
+  /** As a page of its own, which begins with what is known of him. */
+  async open(doctor: RecordId | Introduction, { index = 0, ...more }: ProfileEntry = {}): Promise<void> {
+    if (typeof doctor === 'object') this.introduce(doctor);
+    const id = typeof doctor === 'object' ? doctor.id : doctor;
     await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), index, ...more } });
   }
 }

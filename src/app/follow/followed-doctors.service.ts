@@ -19,25 +19,24 @@ export class FollowedDoctors {
   /** The doctor's profile: on its first tab (0), or to book (1) a visit (type 0) or a teleconsultation (type 1). */
   async toDoctor(favori: FollowRecord, index: 0 | 1, type: 0 | 1 = 0): Promise<void> {
     if (favori.is_featured == null && index === 1) return;
-    this.introduce(favori);
+    this.profiles.introduce(this.introduction(favori));
     await this.panels.doctor(favori.id_doctor, { name: favori.speciality, index, type });
+  }
+
+  /** The profile as a page of its own. */
+  openPage(favori: FollowRecord): Promise<void> {
+    return this.profiles.open(this.introduction(favori));
   }
 
   /** The profile, with directions to the practice. */
   async doctorLocalisation(favori: FollowRecord): Promise<void> {
-    this.introduce(favori);
+    this.profiles.introduce(this.introduction(favori));
     await this.panels.doctor(favori.id_doctor, { name: favori.speciality, openMap: true });
   }
 
-  private introduce(favori: FollowRecord): void {
+  private introduction(favori: FollowRecord) {
     const { id_doctor: id, speciality, speciality_ar } = favori;
-    this.profiles.introduce({
-      id,
-      name: followName(favori, this.language.local),
-      speciality: speciality ?? '',
-      speciality_ar,
-      img: followPhoto(favori),
-    });
+    return { id, name: followName(favori, this.language.local), speciality: speciality ?? '', speciality_ar, img: followPhoto(favori) };
   }
 
   callFav({ id_doctor, phone }: FollowRecord): void {

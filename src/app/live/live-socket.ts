@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import type { OlderSocket } from 'socket.io-client-2/dist/socket.io.slim.js';
+import { Countdown } from '../core/countdown';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import type { HeardEvents, SentEvents } from '../records/socket';
@@ -51,6 +52,7 @@ export abstract class LiveSocket {
   private socket: Socket | null = null;
   private wanted = false;
   private failed = false;
+  private readonly pause = new Countdown();
 
   /** The connection; its id is another one after each gap. */
   get ioSocket(): { id: string | undefined } {
@@ -95,7 +97,7 @@ export abstract class LiveSocket {
     this.creation ??= this.create().catch(() => {
       this.creation = null;
       this.offline();
-      setTimeout(() => this.wanted && this.open(), 5000);
+      this.pause.start(5000, () => this.wanted && this.open());
     });
   }
 

@@ -43,16 +43,21 @@ describe('SocketGlobalService', () => {
     server = app.sockets[0]!;
   });
 
-  it('is offline while the server can’t be reached, and comes back by itself', async () => {
+  it('is offline while the server can’t be reached, which is tried every five seconds, and comes back by itself', async () => {
     await TestBed.inject(Session).logout();
-    vi.useFakeTimers({ toFake: ['setTimeout'] });
-    vi.spyOn(TestBed.inject(SocketLibrary), 'create').mockRejectedValueOnce(new Error('No network'));
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const tries = vi.spyOn(TestBed.inject(SocketLibrary), 'create').mockRejectedValue(new Error('No network'));
     await app.signIn(doctor);
-    await vi.advanceTimersByTimeAsync(0);
+    await vi.advanceTimersByTimeAsync(2000);
     const before = socket.doctorDispo();
+    // He doesn't want to wait.
+    socket.connectSocket(doctor);
+    await vi.advanceTimersByTimeAsync(14_000);
+    const tried = tries.mock.calls.length;
+    tries.mockRestore();
     await vi.advanceTimersByTimeAsync(5000);
     vi.useRealTimers();
-    expect([before, socket.doctorDispo(), app.sockets[1]?.take()]).toEqual([false, true, ['join_doctor']]);
+    expect([before, tried, socket.doctorDispo(), app.sockets[1]?.take()]).toEqual([false, 4, true, ['join_doctor']]);
   });
 
   it('joins once for a session, however often it is restored', async () => {

@@ -13,13 +13,13 @@ export class MenuActions {
   private readonly countries = inject(CountryService);
   private readonly dashboard = inject(Dashboard);
   private readonly followedDoctors = inject(FollowedDoctors);
-  private readonly menus = inject(SideMenus);
+  private readonly sideMenus = inject(SideMenus);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly logOut = inject(LogOut);
 
   close(): void {
-    void this.menus.close();
+    void this.sideMenus.close();
   }
 
   /** Opens a screen of patients and visitors. The home lies under the others: it comes back as it was. */

@@ -2,6 +2,8 @@
 import '../agenda/agenda/agenda-start';
 import '../agenda/agenda/agenda-taps';
 import '../appointments/event-look';
+import '../core/changes';
+import '../core/reading';
 import '../core/title-case';
 import '../device/file-input';
 import '../device/social-sign-in';

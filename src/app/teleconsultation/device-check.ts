@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { comesBack } from '../core/comes-back';
 import { CaptureRights } from '../device/capture';
 
 /** Whether the app may use camera and microphone; asks for both where it may not. */
@@ -9,6 +10,11 @@ export class DeviceCheck {
   readonly hasPermission = signal(true);
   /** Both can be turned on. Without the right the phone would ask a second time, and take another no for good. */
   readonly allowed = signal(false);
+
+  constructor() {
+    // He may have been to the phone's settings.
+    comesBack().subscribe(async () => !this.hasPermission() && (await this.rights.granted()) && this.checkCam());
+  }
 
   checkCam(): Promise<boolean> {
     return (this.running ??= this.ask().finally(() => (this.running = null)));

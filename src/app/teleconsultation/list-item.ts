@@ -1,6 +1,7 @@
-import { clockTime, isoDate, readDate } from '../core/dates';
+import { isoDate, readDate } from '../core/dates';
 import type { LanguageService, Section } from '../core/language.service';
 import type { TeleconsultListItem, TeleconsultRecord } from '../records/teleconsult';
+import { summaryOf } from './summary';
 import { isOwed } from './waiting-time';
 
 const months = ['Janv', 'Fevr', 'Mars', 'Apri', 'May', 'Juin', 'Juil', 'Aout', 'Sept', 'Octo', 'Nove', 'Dece'] as const;
@@ -19,31 +20,24 @@ export function listItemOf(
   names: Section<'user-agenda'>,
   language: Pick<LanguageService, 'arabic' | 'local'>,
 ): TeleconsultListItem {
-  const { id, id_doctor, key, payed, image, duree, price_telemed, antecedents, raison, remarques, files, patient } = record;
+  const { key, payed, duree, antecedents, raison, remarques, files, patient } = record;
   const state = states[record.status];
   const day = readDate(record.datetime);
   return {
-    id,
-    id_doctor,
-    payed,
-    image,
+    ...summaryOf(record, language.local),
     duree,
     antecedents,
     raison,
     remarques,
     files,
     room: key,
-    prix: price_telemed,
     date: isoDate(day),
-    time: clockTime(day),
     day: day?.date(),
     month: day ? names[months[day.month()] ?? 'Janv'] : '',
     status: state?.status ?? record.status,
     color: state?.color,
     bg: state?.bg,
     ...payColours(payed),
-    dr: language.local(record, 'doctor'),
-    specialite: language.local(record, 'speciality'),
     // The Arabic replies have the patient's own name beside his record.
     name_patient: (language.arabic() && record.name_patient) || patient?.name,
     etat: language.arabic() ? (state?.arabic ?? '') : (state?.status ?? record.status),

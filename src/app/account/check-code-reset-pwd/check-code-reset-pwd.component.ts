@@ -11,15 +11,7 @@ import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/
   host: { dir: 'ltr', lang: 'fr' },
   template: `
     <ion-content>
-      <app-reset-step
-        class="card"
-        [step]="1"
-        [texts]="words"
-        [nullIsNone]="true"
-        [account]="{ token: token() }"
-        button="Vérifier"
-        (sent)="verifCode($event)"
-      >
+      <app-reset-step class="card" [step]="1" [texts]="words" [account]="{ token: token() }" button="Vérifier" (sent)="verifCode($event)">
         <h1>Vérifier votre email</h1>
         <p class="soft">Entrez le code de vérification que nous avons envoyé à votre email. Celui-ci est composé de 5 chiffres.</p>
         <h2>Code de vérification</h2>

@@ -20,6 +20,7 @@ import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.co
         <app-reset-step
           #form
           [step]="step"
+          [nullRefuses]="true"
           [texts]="stepTexts()"
           [button]="step === 0 ? common.valider : step === 1 ? words.Verifiercode : words.Modifier"
           [account]="step === 2 ? account() : { token: account().token }"

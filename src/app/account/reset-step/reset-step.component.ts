@@ -107,8 +107,8 @@ export class ResetStepComponent {
   readonly button = input.required<string>();
   /** The account can't be looked for before something was typed. */
   readonly needsEmail = input(false);
-  /** At this address `error: null` says that there is none; elsewhere the field alone is a refusal. */
-  readonly nullIsNone = input(false);
+  /** Here `error: null` refuses, too; elsewhere it says that there is none. */
+  readonly nullRefuses = input(false);
   /** What the server has answered to the steps before, as it wants to have it back. */
   readonly account = input<Fields>({});
   /** What the server says; null when it was not asked or didn't answer, and for a refusal that stands in the form. */
@@ -165,7 +165,7 @@ export class ResetStepComponent {
       (await this.busy.run(async () => {
         this.error.set(null);
         const reply = await this.requests.write<ResetReply>('resetpwd/', fields);
-        if (!('error' in reply) || (this.nullIsNone() && reply.error === null)) return reply;
+        if (this.nullRefuses() ? !('error' in reply) : reply.error == null) return reply;
         this.error.set(refusal);
         return null;
       })) ?? null

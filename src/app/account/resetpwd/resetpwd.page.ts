@@ -12,7 +12,7 @@ import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/
   host: { dir: 'ltr', lang: 'fr' },
   template: `
     <ion-content>
-      <app-reset-step [step]="0" [texts]="words" [nullIsNone]="true" button="Rechercher" [needsEmail]="true" (sent)="searchMail($event)">
+      <app-reset-step [step]="0" [texts]="words" button="Rechercher" [needsEmail]="true" (sent)="searchMail($event)">
         <h1>Mot de passe oublié?</h1>
         <h2>Aucun problème!</h2>
         <p class="soft">Veuillez saisir votre adresse e-mail pour rechercher votre compte.</p>

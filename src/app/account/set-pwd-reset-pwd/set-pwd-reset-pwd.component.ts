@@ -15,7 +15,6 @@ import { frenchWords, type ResetReply, ResetStepComponent } from '../reset-step/
       <app-reset-step
         [step]="2"
         [texts]="words"
-        [nullIsNone]="true"
         [account]="{ id: id_doctor(), token: token() }"
         button="Modifier"
         (sent)="setPassword($event)"

@@ -54,11 +54,8 @@ export class AgendaPage {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.display.end());
     void this.display.begin().then(() => {
-      // On its way together with the appointments.
-      const drawn = this.display.listMode()
-        ? import('../../appointments/listrdv/listrdv.component')
-        : import('../agenda-calendar/agenda-calendar.component');
-      drawn.catch(() => undefined);
+      // On its way together with the appointments. The calendar comes with the practice's home.
+      if (this.display.listMode()) import('../../appointments/listrdv/listrdv.component').catch(() => undefined);
     });
     void this.start.loadAgendaConfig();
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);

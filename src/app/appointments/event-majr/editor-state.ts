@@ -165,7 +165,8 @@ export class EditorState {
     const [event, patient] = [this.event(), this.patient()];
     if (!event || !patient) return;
     const chosen = !isSamePerson(event.patient, patient);
-    const replaced = !chosen && !isSamePerson(event.patient, now.patient);
+    // Whose name and number this phone has corrected may have been filed anew: he is the same.
+    const replaced = !chosen && ![event.patient, patient].some((one) => isSamePerson(one, now.patient));
     // What was corrected of one patient is not the next one's.
     if (replaced) this.fill({ ...this.values(), ...personOf(event.patient) });
     this.takeIn(now, 'renew');

@@ -66,8 +66,8 @@ export class EditorWrites {
   readonly lastAction = signal<WriteAction | ''>('');
   /** Something has been saved. */
   private action = false;
-  /** Something was sent. Without a success it may have been done all the same, or refused because the appointment has changed. */
-  private sent = false;
+  /** Where something was sent last. Without a success it may have been done all the same, or refused because the appointment has changed. */
+  private sent = '';
 
   /** The way back, for the arrow and the phone's key. Who has wanted to save hears that it isn't. */
   async leave(): Promise<void> {
@@ -79,7 +79,7 @@ export class EditorWrites {
     if (this.action) return;
     this.editor.giveBackPatient();
     if (this.sent) void this.worker.getAllEventInit();
-    this.sent = false;
+    this.sent = '';
   }
 
   private dismiss(data: EditorNotice | null = null): void {
@@ -196,7 +196,7 @@ export class EditorWrites {
   }
 
   private send(endpoint: string, fields: Fields): Promise<Reply> {
-    this.sent = true;
+    this.sent = endpoint;
     return this.requests.write<Reply>(endpoint, fields);
   }
 
@@ -207,7 +207,7 @@ export class EditorWrites {
       const day = date && (await this.worker.dayOf(date));
       return day && this.editor.made(day).map(({ id_appointment: id, telekey }) => ({ id, telekey, response: words.set }));
     };
-    this.sent = true;
+    this.sent = endpoint;
     return this.requests.once<Reply>(endpoint, fields, same, { before: new Set() });
   }
 
@@ -219,7 +219,7 @@ export class EditorWrites {
     const conversion = {
       task: taskOf('Teleconsult/', { action: 'convertconsult' }),
       makes: this.becomes('convertconsult'),
-      own: !this.sent,
+      own: this.sent !== 'Teleconsult/',
       send,
       done: ({ telekey }: AgendaEvent): Reply => ({ telekey }),
     };

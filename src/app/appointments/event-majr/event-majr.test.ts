@@ -200,6 +200,17 @@ it('what was changed in a request is saved before it is confirmed, and is no col
   expect((await sent()).map(({ form }) => form['action'])).toEqual(['cancel']);
 });
 
+it('a name and number that were corrected together stay corrected at the next try, though only the answer got lost and he was filed anew', async () => {
+  const { editor, server, sent, save } = await edit(appointment(eventOf()));
+  const corrected = { name: 'Aly', phone: '20998877' };
+  editor.SetRdvPatient({ ...ali, ...corrected }, true);
+  const [write] = await save();
+  server.now = { ...server.now!, patient: { ...ali, ...corrected, id: '9' } };
+  write!.request.flush('', broken);
+  await sent();
+  expect((await save())[0]!.form).toMatchObject({ action: 'edit', appname: 'Aly', apphone: '20998877' });
+});
+
 it('what a colleague has written meanwhile is saved with what this person has changed, but never given to another patient', async () => {
   const { editor, server, sent, save } = await edit(appointment(eventOf({ infos: 'Diabète', instructions: ['À jeun'] })));
   const patient = { ...ali, phone: '0699999999', code: 'F13' };
@@ -331,6 +342,18 @@ describe('a visit that has become a teleconsultation bears another number', () =
       said: false,
       closed: [[expect.objectContaining({ data: { type: 'success', title: 'Rendez-vous annulé avec succès' } })]],
     });
+  });
+
+  it('made so by a colleague, it is no work of this phone’s, which has only failed to save the visit', async () => {
+    const { editor, server, sent, save } = await edit(appointment(eventOf()));
+    (await save())[0]!.request.flush('', broken);
+    await sent();
+    editor.convetedTelemed.set(true);
+    editor.setType('video');
+    server.now = { ...server.now!, ...converted };
+    (await save())[0]!.request.flush({ appointment: [server.now] });
+    await sent();
+    expect(notice()).toContain('modifié entre-temps');
   });
 
   it('made so by this phone, whose answer got lost, its link is offered', async () => {

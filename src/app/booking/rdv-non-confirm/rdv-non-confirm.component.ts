@@ -20,7 +20,7 @@ import { BookingDrafts } from '../booking-draft.service';
       >
       <div class="card">
         <div class="row">
-          <button type="button" class="plain" [attr.aria-label]="draft.doctor.name" (click)="profiles.open(draft.doctor.id)">
+          <button type="button" class="plain" [attr.aria-label]="draft.doctor.name" (click)="profiles.open(draft.doctor)">
             <img
               appFallbackPicture="assets/telemed/noimg.svg"
               class="avatar"

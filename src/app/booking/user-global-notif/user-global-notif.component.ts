@@ -22,7 +22,7 @@ import { BookingDrafts } from '../booking-draft.service';
         <p class="soft">{{ texts().detail }}</p>
       }
       <div [class.card]="full()">
-        <button type="button" class="plain row" (click)="profiles.open(draft.doctor.id)">
+        <button type="button" class="plain row" (click)="profiles.open(draft.doctor)">
           <img
             appFallbackPicture="assets/telemed/noimg.svg"
             class="avatar"

@@ -113,7 +113,7 @@ function banner(id: number, title: string, text: string, tap?: () => void): void
   const element = document.createElement('div');
   element.setAttribute('role', 'status');
   element.popover = 'manual';
-  element.style.cssText = `box-sizing:border-box;inset:8px 0 auto;margin:0 auto;width:min(380px,calc(100vw - 16px));padding:12px 16px;border:0;
+  element.style.cssText = `box-sizing:border-box;inset:72px 0 auto;margin:0 auto;width:min(380px,calc(100vw - 16px));padding:12px 16px;border:0;
     border-radius:16px;background:#fff;color:#223;box-shadow:0 4px 24px #0004;font:16px/1.4 system-ui,sans-serif;cursor:pointer;`;
   const heading = document.createElement('strong');
   heading.style.display = 'block';

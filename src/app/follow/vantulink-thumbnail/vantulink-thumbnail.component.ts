@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { LanguageService } from '../../core/language.service';
-import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { FollowRecord } from '../../records/follow';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { followName } from '../follow-record';
+import { FollowedDoctors } from '../followed-doctors.service';
 
 /** The followed doctors in one row that scrolls sideways: a tap opens a profile. */
 @Component({
@@ -17,7 +17,7 @@ import { followName } from '../follow-record';
     <ul class="sideways" [dir]="dir()">
       @for (doctor of mydoctors(); track doctor.id_doctor) {
         <li>
-          <button type="button" class="plain" (click)="toDoctor(doctor)">
+          <button type="button" class="plain" (click)="followedDoctors.openPage(doctor)">
             <img
               appFallbackPicture="assets/telemed/noimg.svg"
               [src]="photo(doctor)"
@@ -74,7 +74,7 @@ import { followName } from '../follow-record';
 })
 export class VantulinkThumbnailComponent {
   private readonly language = inject(LanguageService);
-  private readonly profiles = inject(DoctorProfiles);
+  protected readonly followedDoctors = inject(FollowedDoctors);
 
   readonly mydoctors = input.required<readonly FollowRecord[]>();
   readonly trans = input<{ Doctors: string } | null>(null);
@@ -86,9 +86,5 @@ export class VantulinkThumbnailComponent {
 
   protected name(follow: FollowRecord): string {
     return followName(follow, this.language.local);
-  }
-
-  protected toDoctor({ id_doctor }: FollowRecord): void {
-    void this.profiles.open(id_doctor);
   }
 }

@@ -20,7 +20,7 @@ export class CancelAppointment {
   private readonly requests = inject(Requests);
   private readonly texts = texts('user-agenda');
   private readonly controls = texts('controls');
-  readonly busy = underWay();
+  readonly busy = underWay({ each: true });
 
   /** The appointment as it is now; undefined when the server doesn't tell. */
   private async look(appointement_id: string): Promise<PatientRdvRecord | undefined> {

@@ -60,8 +60,7 @@ export class OpenRdvComponent {
   }
 
   protected async gotoDoc(): Promise<void> {
-    this.profiles.introduce(this.doctor());
-    await this.profiles.open(this.doctor().id);
+    await this.profiles.open(this.doctor());
   }
 
   /** The join wizard also takes the payment. */

@@ -79,7 +79,8 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments. */
   protected readonly rdvs = new Reading<PatientRdvRecord[]>();
-  protected readonly selectedRdv = signal<PatientRdvRecord | null>(null);
+  /** The number of the open one. */
+  protected readonly selectedRdv = signal<string | null>(null);
   /** The open card's doctor, once he is known. */
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly history = signal(false);
@@ -130,20 +131,18 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     );
     const rdvs = await this.rdvs.read(answer.then((reply) => (options && reply === null ? undefined : appointmentsOf(reply, 'earliest'))));
     if (!rdvs) return;
-    const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
-    if (open) this.selectedRdv.set(open);
-    else this.close();
+    if (!rdvs.some(({ id_appointment }) => id_appointment === this.selectedRdv())) this.close();
     // Whoever has closed the card that he came for isn't shown it again.
     if (!options) this.openAsked();
   }
 
   /** Opens a closed card, with its doctor, and closes an open one. */
   protected async goDetails(rdv: PatientRdvRecord): Promise<void> {
-    const wasOpen = this.selectedRdv() === rdv;
+    const wasOpen = this.selectedRdv() === rdv.id_appointment;
     this.close();
     if (wasOpen) return;
     const current = this.latestDoctor.start();
-    this.selectedRdv.set(rdv);
+    this.selectedRdv.set(rdv.id_appointment);
     this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
     const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
     if (!current()) return;
@@ -158,9 +157,10 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     // Its card says at once what the notice says.
     if (answer === true)
       this.rdvs.value.update((all) => all?.map((one) => (one.id_appointment === rdv.id_appointment ? asCancelled(one) : one)));
-    // What the practice has changed stays open, as it is now.
-    if (typeof answer === 'boolean' && this.selectedRdv() === rdv) this.close();
-    await this.getRdv();
+    // What the practice has changed stays open, as it is now; so does the card that he came for.
+    const { id_appointment: id } = rdv;
+    if (typeof answer === 'boolean' && this.selectedRdv() === id && String(id) !== this.asked) this.close();
+    await this.getRdv({ quiet: true });
     // The button that he pressed has gone.
     if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });
   }
@@ -185,7 +185,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   /** Opens the appointment that the address names, if it is in the list. */
   private openAsked(): boolean {
     const rdv = this.rdvs.value()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
-    if (rdv && rdv !== this.selectedRdv()) void this.goDetails(rdv);
+    if (rdv && rdv.id_appointment !== this.selectedRdv()) void this.goDetails(rdv);
     return !!rdv;
   }
 

@@ -98,8 +98,7 @@ export class UserFavorisPage {
   }
 
   protected async goToDetais(doctor: DoctorDetailsRecord): Promise<void> {
-    this.profiles.introduce(doctor);
-    await this.profiles.open(doctor.id);
+    await this.profiles.open(doctor);
   }
 
   protected async goTofiche(medicine: PharmaceuticalRecord): Promise<void> {

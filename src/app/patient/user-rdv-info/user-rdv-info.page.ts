@@ -78,7 +78,7 @@ export class UserRdvInfoPage {
   /** The doctor's presentation (0), or his free times (1). */
   protected async gotoDoc(index: 0 | 1): Promise<void> {
     const id = this.rdv()?.id_doctor;
-    if (id) await this.profiles.open(id, { index });
+    if (id) await this.profiles.open(this.doctor.value() ?? id, { index });
   }
 
   protected async presentAlertConfirm(): Promise<void> {

@@ -46,7 +46,7 @@ export class RepondeurSettingComponent {
   /** This phone. An id that the practice's list doesn't hold is another practice's; an older release may have kept it as a number. */
   protected readonly info = computed(() => this.devices.value()?.find(({ id }) => String(id) === String(this.link.id())));
   protected readonly others = computed(() => this.devices.value()?.filter((device) => device !== this.info()) ?? []);
-  protected readonly changing = underWay();
+  protected readonly changing = underWay({ each: true });
 
   constructor() {
     void this.companion

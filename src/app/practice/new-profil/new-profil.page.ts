@@ -81,7 +81,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly menus = inject(SideMenus);
+  private readonly sideMenus = inject(SideMenus);
   protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
   private readonly popUps = inject(PopUps);
@@ -109,7 +109,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    void this.menus.close();
+    void this.sideMenus.close();
   }
 
   /** The tab on show comes at once, and the others after it, one by one. */

@@ -1,10 +1,8 @@
 import { computed, inject, Service } from '@angular/core';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { taskOf } from '../../core/done';
 import { Gallery } from '../../core/gallery.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile, compressImage } from '../../device/file-input';
@@ -21,7 +19,6 @@ export class ProfilePhotos {
   private readonly gallery = inject(Gallery);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly statusBar = inject(StatusMessages);
   private readonly uploads = inject(Uploads);
   /** The addresses of photos that the record may hold although no answer has said so. Chosen again, each is the same photo. */
   private readonly unanswered = new Map<string, string>();
@@ -65,7 +62,6 @@ export class ProfilePhotos {
     const photo = `${file.name} ${file.size}`;
     const earlier = this.unanswered.get(photo);
     const photocab = earlier ?? storedAddress('offices', await this.uploads.send(file, 'offices', { id_doctor: id }));
-    const fields = { action: 'edit', id, photocab };
     this.unanswered.set(photo, photocab);
     // The server may name its host in another way.
     const isThis = (one: string) => one.endsWith(photocab.slice(photocab.lastIndexOf('/')));
@@ -74,8 +70,7 @@ export class ProfilePhotos {
     // Shown at once, and taken away again if the record doesn't take it.
     this.doctorAccount.edit({ photos: [...others(), photocab] });
     try {
-      if (earlier && (await arrived())) this.statusBar.forgive(taskOf('doctorInfos/', fields));
-      else await this.requests.write('doctorInfos/', fields, { arrived });
+      if (!earlier || !(await arrived())) await this.requests.write('doctorInfos/', { action: 'edit', id, photocab }, { arrived });
       this.unanswered.delete(photo);
     } catch (error) {
       this.doctorAccount.edit({ photos: others() });

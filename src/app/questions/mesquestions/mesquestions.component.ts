@@ -38,7 +38,7 @@ export class MesquestionsComponent {
   /** The last rating that was accepted: from then on the way to an appointment stands out. */
   protected readonly used = signal<'y' | 'n' | null>(null);
   protected readonly icons = { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline };
-  protected readonly rating = underWay();
+  protected readonly rating = underWay({ each: true });
   private readonly deleting = underWay({ cover: true });
 
   protected async useful(helpful: 'y' | 'n', reply: QuestionReply): Promise<void> {

@@ -1,7 +1,6 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { taskOf } from '../../core/done';
 import { alike, SharedForm } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -104,7 +103,6 @@ export class ReponseQuestionComponent {
       const [given, answer] = [givenAnswer(question), form.toSend(givenAnswer(question))];
       // What seemed to have failed may have arrived.
       if (actionOf(question) === 'reply' || !alike(answer, given)) await this.write(question, answer);
-      if (isNew) this.statusBar.forgive(taskOf('questions/', { action: 'reply' }));
       return answer;
     });
     if (!sent) return this.tellGone(question);

@@ -172,8 +172,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   protected async openDoctor(doctor: DoctorListRecord): Promise<void> {
     await this.popUp.close();
     await this.recent.add('searchDoctor', doctor);
-    this.profiles.introduce(doctor);
-    await this.profiles.open(doctor.id);
+    await this.profiles.open(doctor);
   }
 
   protected async openMedicine(medicine: PharmaceuticalRecord): Promise<void> {

@@ -4,6 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
 import { StatusMessages } from '../../core/status-messages';
+import { scrollAreas, scrollerOf } from '../../ui/bars/scroll-area';
 import { CnxComponent } from '../cnx/cnx.component';
 
 const shownFor = 8000;
@@ -90,10 +91,15 @@ export class StatusDialogComponent {
       const timer = setTimeout(() => this.triggerClose(), lock ? lockedFor : shownFor);
       onCleanup(() => clearTimeout(timer));
     });
-    // The screen makes room: what it shows at its end, often the button to try again, stays in reach.
-    afterRenderEffect(() => {
+    // The screen makes room. Who looks at its end goes on seeing that, often the button to try again.
+    afterRenderEffect(async () => {
       this.statusBar.dialogServiceData();
-      document.documentElement.style.setProperty('--status-height', `${this.bar()?.nativeElement.offsetHeight ?? 0}px`);
+      const height = this.bar()?.nativeElement.offsetHeight ?? 0;
+      const shown = height && document.elementsFromPoint(innerWidth / 2, innerHeight / 2).find((one) => one.matches(scrollAreas));
+      const page = shown && (await scrollerOf(shown));
+      const atEnd = page && page.scrollTop + page.clientHeight >= page.scrollHeight - 1;
+      document.documentElement.style.setProperty('--status-height', `${height}px`);
+      if (atEnd) page.scrollTop = page.scrollHeight;
     });
   }
 

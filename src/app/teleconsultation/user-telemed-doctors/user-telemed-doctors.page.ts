@@ -82,7 +82,6 @@ export class UserTelemedDoctorsPage {
 
   /** He came for a video: the profile books one. */
   protected goToDetais(doctor: DoctorListRecord): void {
-    this.profiles.introduce(doctor);
-    void this.profiles.open(doctor.id, { type: 1 });
+    void this.profiles.open(doctor, { type: 1 });
   }
 }

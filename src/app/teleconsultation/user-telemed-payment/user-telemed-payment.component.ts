@@ -40,7 +40,7 @@ import { feeOf, paidIn } from '../summary';
     }
     <ng-template #summary>
       @if (texts().Effectuer) {
-        <div class="column">
+        <section class="column" tabindex="0" [attr.aria-label]="texts().Effectuer">
           <h1>{{ texts().Effectuer }}</h1>
           <app-rdvdetails [rdv]="shown()" />
           @if (fee(); as fee) {
@@ -51,7 +51,7 @@ import { feeOf, paidIn } from '../summary';
               ></p
             >
           }
-        </div>
+        </section>
       }
     </ng-template>
   `,

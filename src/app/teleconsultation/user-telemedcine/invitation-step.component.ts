@@ -9,10 +9,10 @@ import { JoinVisit } from './join-visit';
   imports: [RdvdetailsComponent],
   template: `
     @if (visit.rdv(); as rdv) {
-      <div class="column">
+      <section class="column" tabindex="0" [attr.aria-label]="texts().Salle">
         <h1>{{ rdv.type_paiement === 'F' ? texts().planifieAvecGratuit : texts().planifieAvec }}</h1>
         <app-rdvdetails [rdv]="rdv" />
-      </div>
+      </section>
     }
   `,
   styleUrl: './steps.css',

@@ -21,9 +21,12 @@ export function onScroll<T>(
   return () => element.removeEventListener(event, listener);
 }
 
-/** What scrolls around an element: an `ion-content`, or an element that stands in for one. */
-export async function scrollerOf(element: HTMLElement): Promise<HTMLElement | null> {
-  const area = element.closest<HTMLElement>('ion-content, .ion-content-scroll-host');
+/** An `ion-content`, or an element that stands in for one. */
+export const scrollAreas = 'ion-content, .ion-content-scroll-host';
+
+/** What scrolls around an element. */
+export async function scrollerOf(element: Element): Promise<HTMLElement | null> {
+  const area = element.closest<HTMLElement>(scrollAreas);
   return area && 'getScrollElement' in area ? (area as HTMLIonContentElement).getScrollElement() : area;
 }
 
