@@ -114,7 +114,7 @@ for (const { who, email, known, slow, first, last } of [
   {
     who: 'a doctor whom requests await',
     email: 'docteur@vantu.tn',
-    known: {},
+    known: { 'agenda-requests': true },
     slow: 'appointments',
     first: 'app-agenda-title',
     last: 'RDV en attente',

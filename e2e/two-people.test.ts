@@ -119,6 +119,7 @@ const own = [
   'RdvNonConfirm',
   'fiche-patient',
   'AgendaSelectedMode',
+  'agenda-requests',
   'googleAutoSynch',
   'last-vue-notification',
   'receive_call',

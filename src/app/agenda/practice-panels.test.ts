@@ -135,6 +135,7 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   }
   await screen.type('Numéro mobile', '0650123456');
   await screen.tap('Confirmer');
+  await answer('doctorsReminders/', []);
   await answer('doctorsReminders/', { error: 'x' });
   expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('Numéro mobile').value }).toEqual({
     failed: true,
@@ -143,6 +144,7 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   // The first one hasn't arrived.
   await answer('doctorsReminders/', []);
   await screen.tap('Confirmer');
+  await answer('doctorsReminders/', []);
   const [added] = app.requests('doctorsReminders/');
   expect(formOf(added!)).toMatchObject({
     action: 'add',
@@ -152,9 +154,13 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
     remlang: 'fr',
     remdatetime: '2026-12-20',
   });
-  added!.flush({ response: 'success' });
+  added!.flush('', { status: 502, statusText: 'Bad Gateway' });
   await screen.rest();
+  // Only its answer got lost: added again, the patient would get two text messages.
+  const stored = [{ id_remind: '2', remname: 'Ali', remphone: '0650123456', remdatetime: '2026-12-20 00:00', remstatus: 'P' }];
+  await answer('doctorsReminders/', stored);
   await answer('doctorsReminders/', []);
+  expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
   expect(screen.element.textContent).toContain("vous n'avez pas de rappel");
 });
 

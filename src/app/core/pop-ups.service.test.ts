@@ -118,15 +118,20 @@ it('opens one panel for quick taps on two controls, but lets a call come', async
   expect(create.mock.calls.map(([options]) => (options as unknown as { component: unknown }).component)).toEqual([Panel, Other]);
 });
 
-it('drops a panel that is slow to load when a tap has opened another one since', async () => {
+it.each([
+  ['before', true],
+  ['after', false],
+])('drops a panel that is slow to load when another one, tapped %s it, has come since', async (_, first) => {
   const { create, open } = setUp();
   const [slow, quick] = [document.createElement('button'), document.createElement('button')];
   document.body.append(slow, quick);
+  quick.click();
+  const other = first && open();
   slow.click();
   let arrive: (part: typeof Other) => void = () => undefined;
   const late = TestBed.inject(PopUps).modal(() => new Promise<typeof Other>((resolve) => (arrive = resolve)));
   quick.click();
-  await open();
+  await (other || open());
   arrive(Other);
   expect(await late.closed).toBeUndefined();
   expect(create).toHaveBeenCalledOnce();

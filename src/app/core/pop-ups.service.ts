@@ -113,7 +113,8 @@ export class PopUps {
   private readonly texts = texts('controls');
 
   private readonly opening = new Set<Coming>();
-  private latest?: Coming;
+  /** The last one that has come. */
+  private last?: Coming;
   private tapped: Element | null = null;
   readonly shown = new Set<ShownPanel>();
   /** How many have been asked for and aren't there yet: on a slow connection that takes a while. */
@@ -297,20 +298,20 @@ export class PopUps {
     { blocker = false, lock = false, about }: Standing,
     create: Create<R>,
   ): Promise<OpenPopUp<R>> {
-    const { cleared, latest, tapped } = this;
+    const { cleared, last, tapped } = this;
     const opener = document.activeElement;
     const giveBack = focusBack();
     const component = await load();
     // Who taps in a panel that is still sliding in wants another one; who taps beside it was only too quick. A blocker may come by itself meanwhile.
     // What was slow to load doesn't open over a panel that has come since.
     const isSurplus = () =>
-      [...this.opening, ...(this.latest && this.latest !== latest ? [this.latest] : [])].some(
+      [...this.opening, ...(this.last && this.last !== last ? [this.last] : [])].some(
         (one) => (one.component === component || (one.tapped !== tapped && !blocker)) && !one.overlay?.contains(tapped),
       );
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
     if ((!lock && !(await this.free)) || isSurplus()) return nothing;
-    const coming: Coming = (this.latest = { component, tapped });
+    const coming: Coming = { component, tapped };
     this.opening.add(coming);
     try {
       const popUp = new PopUp<R>();
@@ -340,18 +341,19 @@ export class PopUps {
       );
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
+        delete coming.overlay;
         this.shown.delete(panel);
         if (!this.shown.size) uncover();
         giveBack();
         return data;
       });
       await overlay.present();
+      this.last = coming;
       name(overlay, opener);
       await Promise.all(outdated.map((panel) => panel.close()));
       return { closed, close: (result) => popUp.close(result) };
     } finally {
       this.opening.delete(coming);
-      delete coming.overlay;
     }
   }
 }

@@ -95,6 +95,8 @@ export const storedKeys = {
   // The practice
   AgendaSelectedMode: person<AgendaMode>(),
   googleAutoSynch: person<boolean>(),
+  /** Requests waited for the practice's answer at its last start. */
+  'agenda-requests': person<boolean>(),
   /** The `date` of the newest notification that the doctor has seen. */
   'last-vue-notification': person<string>(),
   receive_call: person<boolean>(),

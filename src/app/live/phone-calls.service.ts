@@ -18,7 +18,7 @@ const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secre
 const patience = 2000;
 
 /** Whose phones take the doctor's calls; his own where nobody was chosen. */
-export const receiversOf = ({ receivers_call }: DoctorProfileRecord, doctor: string): string => String(receivers_call ?? doctor);
+export const receiversOf = ({ receivers_call }: DoctorProfileRecord, doctor: string): string => String(receivers_call || doctor);
 
 /** What the other side does with a call: takes it, or ends it. */
 export type CallAnswer = 'taken' | 'over';

@@ -36,6 +36,7 @@ describe('the phone line', () => {
     ['him, who was not chosen', doctor, '9', false],
     ['him', doctor, '4,9', true],
     ['him, when nobody was chosen', doctor, null, true],
+    ['him, when the list of the chosen is empty', doctor, '', true],
   ])('rings for %s', async (_who, identity, receivers_call, rings) => {
     const app = new TestApp();
     await app.signIn(identity);

@@ -59,12 +59,13 @@ export const appConfig: ApplicationConfig = {
     provideRouter(routes, withDisabledInitialNavigation()),
     // Requests carry their token in the form: no cookie that another site could use.
     provideHttpClient(withXhr(), withNoXsrfProtection(), withInterceptors([RequestInterceptor, TokenInterceptor])),
-    // A practice's home comes while the app gets ready for it, and so does the word whether it is locked.
+    // A practice's home comes while the app gets ready for it, and so do the words whether it is locked, and whether requests wait.
     provideAppInitializer(() => {
       const device = inject(DeviceStore);
       void device.get('access_token').then((token) => {
         if (!readToken(token)?.data.id_doctor) return;
         device.live('code');
+        device.live('agenda-requests');
         dashboard().catch(() => undefined);
       });
     }),

@@ -1,5 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal } from '@angular/core';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { DeviceStore } from '../../device/store';
 import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Agenda } from '../agenda.service';
@@ -10,16 +11,15 @@ import { AgendaDisplay } from '../agenda/agenda-display';
   selector: 'app-agenda-header',
   imports: [IonIcon],
   template: `
-    <!-- The planning list has them on top. The month below stays under the finger, whether some wait or not. -->
-    @if (!display.listMode()) {
+    @if (placed()) {
       <div class="pending">
-        @if (worker.EventsDataEnCours().length; as count) {
+        @if (pending(); as count) {
           <button type="button" class="plain" (click)="display.lookUp()">
             <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span>
             <ion-icon [icon]="icons.chevronForward" />
           </button>
-        } @else if (worker.loaded()) {
-          Aucun RDV en attente
+        } @else {
+          <div [class.none]="worker.loaded()">{{ worker.loaded() ? 'Aucun RDV en attente' : '' }}</div>
         }
       </div>
     }
@@ -31,14 +31,7 @@ import { AgendaDisplay } from '../agenda/agenda-display';
   `,
   styles: `
     .pending {
-      display: grid;
-      place-items: center;
-      min-block-size: calc(var(--touch) + 2 * var(--space-1));
       padding: var(--space-1) var(--space-2);
-      color: var(--vantu-ink-soft);
-      font-size: 0.9375rem;
-    }
-    .pending:has(button) {
       background: #4f4f4f;
     }
     button {
@@ -51,9 +44,27 @@ import { AgendaDisplay } from '../agenda/agenda-display';
       font-size: 0.9375rem;
       font-weight: 600;
     }
-    .pending button {
+    .pending > * {
+      min-block-size: var(--touch);
       border-radius: var(--radius-small);
       background: var(--agenda-encours);
+    }
+    .pending > .none {
+      display: grid;
+      place-items: center;
+      background: none;
+      color: #fff;
+      font-size: 0.9375rem;
+    }
+    /* Where none were expected it moves the calendar down: a tap meant for an arrow must not open the list. */
+    .pending button {
+      animation: untouched 400ms;
+    }
+    @keyframes untouched {
+      from,
+      to {
+        pointer-events: none;
+      }
     }
     .notice {
       justify-content: center;
@@ -82,4 +93,24 @@ export class AgendaHeaderComponent {
   protected readonly agenda = inject(Agenda);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly icons = { calendarClearOutline, chevronForward, notificationsOutline };
+  /** The planning list has them on top. */
+  protected readonly pending = computed(() => (this.display.listMode() ? 0 : this.worker.EventsDataEnCours().length));
+  private readonly device = inject(DeviceStore);
+  private readonly lastTime = this.device.live('agenda-requests');
+  /** They have a place from the start where some waited last time, and keep it when the last one is answered: the month below stays under the finger. */
+  protected readonly placed = linkedSignal<{ shown: boolean; some: boolean }, boolean>({
+    source: () => ({
+      shown: !this.display.listMode() && (this.worker.loaded() || !this.worker.failed()),
+      some: this.pending() > 0 || (!this.worker.loaded() && !!this.lastTime()),
+    }),
+    computation: ({ shown, some }, before) => shown && (some || !!before?.value),
+  });
+
+  constructor() {
+    const waiting = computed(() => (this.worker.loaded() ? this.worker.EventsDataEnCours().length > 0 : undefined));
+    effect(() => {
+      const some = waiting();
+      if (some !== undefined) void this.device.set('agenda-requests', some);
+    });
+  }
 }

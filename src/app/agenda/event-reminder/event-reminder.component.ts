@@ -8,7 +8,7 @@ import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import type { Fields } from '../../core/form';
+import { alike } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
@@ -109,8 +109,16 @@ export class EventReminderComponent implements OnInit {
   protected async submit(): Promise<void> {
     this.submitted.set(true);
     if (!this.nom() || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
+    const id_doctor = this.doctorAccount.id;
     const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
-    await this.change({ action: 'add', remname, remlang: this.langSMS(), remphone, remdatetime }, () => {
+    // Added twice, his patient would get two text messages.
+    const same = async () =>
+      (await this.requests.list<ReminderRecord>('doctorsReminders/', { action: 'get', id_doctor }, { quiet: true }))
+        ?.filter((one) => alike([one.remname, String(one.remphone), this.day(one)], [remname, remphone, remdatetime]))
+        .map(({ id_remind: id }) => ({ id })) ?? null;
+    const fields = { id_doctor, action: 'add', remname, remlang: this.langSMS(), remphone, remdatetime };
+    await this.change(async () => {
+      await this.requests.once('doctorsReminders/', fields, same);
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
     });
@@ -125,18 +133,12 @@ export class EventReminderComponent implements OnInit {
       destroys: true,
       dir: 'ltr',
     });
-    if (yes) await this.change({ action: 'remove', id_remind });
+    const fields = { id_doctor: this.doctorAccount.id, action: 'remove', id_remind };
+    if (yes) await this.change(() => this.requests.write('doctorsReminders/', fields));
   }
 
   /** The list follows, also after a failure: only the answer may have got lost. */
-  private async change(fields: Fields, done?: () => void): Promise<void> {
-    await this.sending.run(async () => {
-      try {
-        await this.requests.write('doctorsReminders/', { id_doctor: this.doctorAccount.id, ...fields });
-        done?.();
-      } finally {
-        await this.getPatientReminders();
-      }
-    });
+  private async change(task: () => Promise<unknown>): Promise<void> {
+    await this.sending.run(() => task().finally(() => this.getPatientReminders()));
   }
 }

@@ -249,9 +249,13 @@ export class EditorState {
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;
+    // Once a colleague has made a teleconsultation of this visit, it bears another number.
+    const converted = this.convetedTelemed() && this.patient();
     return this.since(day).find(
       (event) =>
-        !event.allDay && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)),
+        !event.allDay
+        && !(converted && event.telemed && isSamePerson(event.patient, converted))
+        && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)),
     );
   }
 

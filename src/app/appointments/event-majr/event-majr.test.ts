@@ -344,17 +344,21 @@ describe('a visit that has become a teleconsultation bears another number', () =
     });
   });
 
-  it('made so by a colleague, it is no work of this phone’s, which has only failed to save the visit', async () => {
-    const { editor, server, sent, save } = await edit(appointment(eventOf()));
-    (await save())[0]!.request.flush('', broken);
-    await sent();
-    editor.convetedTelemed.set(true);
-    editor.setType('video');
-    server.now = { ...server.now!, ...converted };
-    (await save())[0]!.request.flush({ appointment: [server.now] });
-    await sent();
-    expect(notice()).toContain('modifié entre-temps');
-  });
+  it.each([false, true])(
+    'made so by a colleague, it is no work of this phone’s, and nobody else’s time (after a failed save: %s)',
+    async (failed) => {
+      const { editor, server, sent, save } = await edit(appointment(eventOf()));
+      const ask = vi.spyOn(TestBed.inject(PopUps), 'ask');
+      if (failed) (await save())[0]!.request.flush('', broken);
+      await sent();
+      editor.convetedTelemed.set(true);
+      editor.setType('video');
+      server.now = { ...server.now!, ...converted };
+      (await save())[0]!.request.flush({ appointment: [server.now] });
+      await sent();
+      expect({ said: notice(), asked: ask.mock.calls }).toEqual({ said: expect.stringContaining('modifié entre-temps'), asked: [] });
+    },
+  );
 
   it('made so by this phone, whose answer got lost, its link is offered', async () => {
     const patient = { ...ali, phone: null };

@@ -43,7 +43,7 @@ import { WaitingRoomNotices } from '../waiting-room-notices.service';
       position: fixed;
       z-index: var(--layer-call-button);
       inset-inline-end: 5px;
-      inset-block-end: 8%;
+      inset-block-end: max(8%, var(--status-height, 0px) + 8px);
       display: flex;
       align-items: center;
       gap: var(--space-2);

@@ -8,49 +8,57 @@ import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';
 import type { MotifRecord } from '../../records/motif';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ProfileEditor } from './profile-editor.service';
 
 /** The reasons for which patients may book, each saved at once, and what the doctor does, saved with the page. */
 @Component({
   selector: 'app-acts-tab',
-  imports: [IonButton, IonIcon, IonToggle, TextFieldComponent],
+  imports: [IonButton, IonIcon, IonToggle, SkeletonListComponent, TextFieldComponent],
   template: `
-    @if (motifs().length) {
-      <h2>Motifs</h2>
+    @if (loaded()) {
+      @if (motifs().length) {
+        <h2>Motifs</h2>
+        <div class="card switches">
+          @for (motif of motifs(); track motif.id_motif) {
+            <ion-toggle
+              justify="space-between"
+              [checked]="!!motif.checked"
+              [disabled]="sending().includes(motif.id_motif)"
+              (ionChange)="motifConfig(motif, $event.detail.checked)"
+              >{{ motif.motif }}</ion-toggle
+            >
+          }
+        </div>
+      }
+      <h2>Actes</h2>
       <div class="card switches">
-        @for (motif of motifs(); track motif.id_motif) {
+        @for (act of profileEditor.actes(); track act.id) {
           <ion-toggle
             justify="space-between"
-            [checked]="!!motif.checked"
-            [disabled]="sending().includes(motif.id_motif)"
-            (ionChange)="motifConfig(motif, $event.detail.checked)"
-            >{{ motif.motif }}</ion-toggle
+            [checked]="act.active === 1"
+            (ionChange)="profileEditor.setActes(act, $event.detail.checked)"
+            >{{ act.name }}</ion-toggle
           >
         }
+        <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
+          <app-text-field
+            class="grow"
+            enterkeyhint="done"
+            label="Nouveau acte..."
+            [wrong]="known()"
+            [error]="known() && 'Cet acte est déjà dans la liste'"
+            [(value)]="newActe"
+          />
+          <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || known() || adding()"
+            ><ion-icon slot="icon-only" [icon]="icon"
+          /></ion-button>
+        </form>
       </div>
+    } @else {
+      <app-skeleton-list class="card" [lines]="true" [rows]="8" />
     }
-    <h2>Actes</h2>
-    <div class="card switches">
-      @for (act of profileEditor.actes(); track act.id) {
-        <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="profileEditor.setActes(act, $event.detail.checked)">{{
-          act.name
-        }}</ion-toggle>
-      }
-      <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
-        <app-text-field
-          class="grow"
-          enterkeyhint="done"
-          label="Nouveau acte..."
-          [wrong]="known()"
-          [error]="known() && 'Cet acte est déjà dans la liste'"
-          [(value)]="newActe"
-        />
-        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || known() || adding()"
-          ><ion-icon slot="icon-only" [icon]="icon"
-        /></ion-button>
-      </form>
-    </div>
   `,
   styleUrl: './fields.css',
   styles: `
@@ -67,6 +75,8 @@ export class ActsTabComponent {
 
   /** All motives of the doctor's speciality; those that he accepts are checked. */
   protected readonly motifs = signal<readonly MotifRecord[]>([]);
+  /** They stand above the acts, and never push them away from under a finger. */
+  protected readonly loaded = signal(false);
   /** Those whose switch waits for its answer. */
   protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
   protected readonly newActe = signal('');
@@ -83,6 +93,7 @@ export class ActsTabComponent {
   private async getMotifs(): Promise<void> {
     const { speciality, id_doctor } = this.profileEditor.record() ?? {};
     this.motifs.set(await this.motives.of(id_doctor, speciality?.id_speciality).catch(() => []));
+    this.loaded.set(true);
   }
 
   protected async motifConfig({ id_motif }: MotifRecord, checked: boolean): Promise<void> {

@@ -129,6 +129,7 @@ it('keeps a switched act through the arrival of a new one, and sends no empty on
     return sent('doctorInfos/', 'edit');
   };
   await screen.tap('Actes');
+  await answered((await sent('getmotifs/'))[0], 500);
   screen.find('ECG', 'ion-toggle').dispatchEvent(new CustomEvent('ionChange', { detail: { checked: false } }));
   for (const none of ['  ', 'ecg ']) expect(await add(none)).toEqual([]);
   const [added] = await add('Doppler');
@@ -142,12 +143,18 @@ it('keeps a switched act through the arrival of a new one, and sends no empty on
 it('saves over what a colleague has changed meanwhile only what the doctor has changed himself', async () => {
   const closed = { 1: [null, null] };
   const hours = (start: string) => JSON.stringify({ ...closed, 2: [{ start, end: '13:00' }, null] });
-  const { answered, save, screen, shows, toast } = await open([
-    { ...record, mobile: '98111222 / ', opening: { winter: hours('08:00'), summer: hours('08:00') } },
-  ]);
+  const {
+    answered,
+    save,
+    screen,
+    sent: asked,
+    shows,
+    toast,
+  } = await open([{ ...record, mobile: '98111222 / ', opening: { winter: hours('08:00'), summer: hours('08:00') } }]);
   await screen.type('Mobile 2', '55333444');
   await screen.tap('Horaires');
   await screen.tap('Double');
+  await answered((await asked('getmotifs/'))[0], 500);
   screen.find('Holter', 'ion-toggle').dispatchEvent(new CustomEvent('ionChange', { detail: { checked: false } }));
   await screen.tap('Téléconsultation');
   await screen.tap('Honoraires');

@@ -1,8 +1,7 @@
-import { Component, DestroyRef, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { call } from 'ionicons/icons';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { Sounds } from '../../device/sounds';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -34,7 +33,6 @@ export class UserCallReserveComponent {
 
   constructor() {
     this.popUp.cross = () => this.endCall();
-    inject(DestroyRef).onDestroy(inject(Sounds).loop('assets/ringtones/running.mp3'));
   }
 
   protected endCall(): void {

@@ -26,6 +26,7 @@ const record = (id: string, more = {}): TeleconsultRecord => ({
 const call = { from: {}, to: record('1').patient, ioSocket: 'doctor-socket' };
 
 const news = new Subject<PushMessage>();
+const silence = vi.fn();
 const notices = { taps: NEVER, show: vi.fn((_notice: Notice) => Promise.resolve(true)), remove: vi.fn(() => Promise.resolve()) };
 
 /** The waiting room with its call screens: the rooms that they would open, and how often one was closed. */
@@ -42,7 +43,7 @@ async function enter(...records: TeleconsultRecord[]) {
     [],
     [
       { provide: Notices, useValue: notices },
-      { provide: Sounds, useValue: { play: () => undefined } },
+      { provide: Sounds, useValue: { play: () => undefined, loop: () => silence } },
       { provide: PopUps, useValue: { modal } },
       { provide: Pushes, useValue: { of: () => news } },
     ],
@@ -69,6 +70,7 @@ it('rings once, in the room that the server names, until the doctor gives up', a
   const { server, rooms, close } = await enter(record('1'));
   server.hear('user-call', call);
   server.hear('user-call', call);
+  await settled();
   server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
   await settled();
   expect({ rooms, closed: close.mock.calls.length }).toEqual({ rooms: ['key1'], closed: 1 });
@@ -86,33 +88,50 @@ it('of two who ring keeps to the first, on another phone of his too, and once th
   const { SenderSocket } = TestBed.inject(TelemedService);
   const hers = { ...call, from: { id_secretary: '9' }, ioSocket: 'hers' };
   for (const ring of [call, hers, { ...call, ioSocket: 'his next' }]) server.hear('user-call', ring);
+  await settled();
   expect(SenderSocket()).toBe('his next');
   server.take();
   server.hear('cancel_call', { jitsi: false });
   await settled();
   expect(server.take()).toEqual(['join']);
   server.hear('user-call', hers);
+  await settled();
   server.hear('cancel_call', { jitsi: false });
   await settled();
   expect({ rings: rooms.length, caller: SenderSocket(), said: server.take() }).toEqual({ rings: 2, caller: 'hers', said: [] });
 });
 
-it('tells a patient who looks at another app that her doctor rings, as long as he does', async () => {
-  const { server } = await enter(record('1'));
-  vi.spyOn(document, 'hidden', 'get').mockReturnValueOnce(true);
-  server.hear('user-call', call);
-  expect(notices.show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ title: 'Dr Ben Salah' }));
-  expect(notices.remove).not.toHaveBeenCalled();
-  server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
+it('tells a patient who looks at another app each time that her doctor rings, as long as he does, and shows it once she is back', async () => {
+  const { server, rooms } = await enter(record('1'));
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  silence.mockClear();
+  const end = { user: 'pt7', from: 'dr4', jitsi: false };
+  for (const [event, payload] of [
+    ['user-call', call],
+    ['cancel_call', end],
+    ['user-call', call],
+  ] as const) {
+    server.hear(event, payload);
+    await settled();
+  }
+  const [told] = notices.show.mock.lastCall!;
+  expect([told.title, notices.show.mock.calls.length]).toEqual(['Dr Ben Salah', 2]);
+  expect({ rooms, silent: silence.mock.calls.length, removed: notices.remove.mock.calls }).toEqual({
+    rooms: [],
+    silent: 1,
+    removed: [[told.id]],
+  });
+  hidden.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
   await settled();
-  expect(notices.remove.mock.calls).toEqual([[notices.show.mock.lastCall![0].id]]);
+  expect(rooms).toEqual(['key1']);
 });
 
 it('rings no longer than a minute: whoever rang may have broken down', async () => {
   const { server, rooms, close } = await enter(record('1'));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   server.hear('user-call', call);
-  vi.advanceTimersByTime(60_000);
+  await vi.advanceTimersByTimeAsync(60_000);
   vi.useRealTimers();
   await settled();
   expect({ rooms: rooms.length, closed: close.mock.calls.length }).toEqual({ rooms: 1, closed: 1 });

@@ -1,11 +1,14 @@
 import { computed, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
+import { take } from 'rxjs';
 import { changes } from '../../core/changes';
+import { comesBack } from '../../core/comes-back';
 import { Countdown } from '../../core/countdown';
 import { Panels } from '../../core/panels';
 import { personal } from '../../core/personal';
-import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
+import { type Opening, PopUps } from '../../core/pop-ups.service';
 import { type Notice, Notices } from '../../device/notices';
+import { Sounds } from '../../device/sounds';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
@@ -17,6 +20,12 @@ const [noticeId, ringId] = [1, 2];
 
 const patience = 60_000;
 
+/** A ring that is heard, and its screen once the app is in view. */
+interface Ring {
+  silence: () => void;
+  screen?: Opening<unknown>;
+}
+
 /** The patient's session in a waiting room. It outlives the screen: a call rings wherever he is. */
 @Service()
 export class WaitingRoom implements PatientRoomHost {
@@ -25,6 +34,7 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
+  private readonly sounds = inject(Sounds);
   private readonly telemed = inject(TelemedService);
 
   readonly record = this.telemed.teleconsut.asReadonly();
@@ -38,7 +48,10 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly bubble = new Countdown();
   /** Whoever rings may have broken down. */
   private readonly unanswered = new Countdown();
-  private ringing: Promise<OpenPopUp<unknown>> | null = null;
+  private ringing: Ring | null = null;
+  /** The last ringing screen has gone. */
+  private closed: Promise<unknown> = Promise.resolve();
+  private readonly back = comesBack();
   /** Who of the practice rings: the doctor, or this secretary. */
   private readonly caller = personal(() => '');
   /** Somebody else of the practice rings, too. */
@@ -99,30 +112,30 @@ export class WaitingRoom implements PatientRoomHost {
     if (inRoom) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
     if (this.ringing) return;
-    const ringing = this.popUps.modal(
+    const ringing: Ring = { silence: this.sounds.loop('assets/ringtones/running.mp3') };
+    this.ringing = ringing;
+    if (!document.hidden) return void this.showRinging(ringing, record);
+    // Out of view no screen is drawn.
+    this.back.pipe(take(1)).subscribe(() => void this.showRinging(ringing, record));
+    this.announce({
+      id: ringId,
+      title: record.doctor,
+      text: 'Vous appelle pour une consultation vidéo',
+      about: { type: '/user-salle-attente' },
+    });
+  }
+
+  private async showRinging(ringing: Ring, { doctor, jitsi, key }: TeleconsultRecord): Promise<void> {
+    await this.closed;
+    if (this.ringing !== ringing) return;
+    ringing.screen = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
-      { doctor: record.doctor, room: record.jitsi || record.key, parent: this },
+      { doctor, room: jitsi || key, parent: this },
       { lock: true, cssClass: 'ringing' },
     );
-    this.ringing = ringing;
-    const told = document.hidden;
-    if (told)
-      this.announce({
-        id: ringId,
-        title: record.doctor,
-        text: 'Vous appelle pour une consultation vidéo',
-        about: { type: '/user-salle-attente' },
-      });
-    const silence = () => {
-      if (this.ringing === ringing) this.ringing = null;
-      if (told) this.notices.remove(ringId).catch((error: unknown) => console.error(error));
-      const waiting = this.telemed.current_user();
-      // Nobody says whose ring has ended: to a patient who comes, whoever still calls him rings anew.
-      if (this.contested() && waiting && !this.telemed.inRoom()) this.telemed.emit('join', waiting);
-      this.contested.set(false);
-    };
-    ringing.closed.then(silence, silence);
+    const stop = () => this.stopRinging(ringing);
+    this.closed = ringing.screen.closed.then(stop, stop);
   }
 
   private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
@@ -142,12 +155,20 @@ export class WaitingRoom implements PatientRoomHost {
     this.telemed.teleconsut.set(record);
   }
 
-  /** Also a screen that is still on its way closes. */
-  private stopRinging(): void {
-    this.ringing?.then(
+  private stopRinging(ringing = this.ringing): void {
+    if (!ringing || ringing !== this.ringing) return;
+    this.ringing = null;
+    ringing.silence();
+    // Also a screen that is still on its way closes.
+    ringing.screen?.then(
       (screen) => screen.close(),
       () => undefined,
     );
+    this.notices.remove(ringId).catch((error: unknown) => console.error(error));
+    const waiting = this.telemed.current_user();
+    // Nobody says whose ring has ended: to a patient who comes, whoever still calls him rings anew.
+    if (this.contested() && waiting && !this.telemed.inRoom()) this.telemed.emit('join', waiting);
+    this.contested.set(false);
   }
 
   private follow({ user: change }: PresenceChange): void {
