@@ -41,6 +41,10 @@ const things: Thing[] = [
       await tap(page.locator('app-datepiker').getByRole('button', { name: 'Suivant' }), 120, 120);
       await tap(page.locator('app-datepiker').getByRole('button', { name: 'Précédent' }), 120, 120);
       await expect(months).toHaveText(before);
+      // So does a tap right after a swipe.
+      await drag(page, page.locator('app-datepiker [role=grid]'), { x: -250, y: 0 });
+      await tap(page.locator('app-datepiker').getByRole('button', { name: 'Précédent' }));
+      await expect(months).toHaveText(before);
       await page.evaluate((text) => Object.assign(window, { before: text }), before);
       return [page.locator('app-datepiker [role=grid]'), { x: -250, y: 0 }];
     },

@@ -58,7 +58,7 @@ export class GoogleCalendarApiService {
       await this.loading.during(async () => {
         await this.device.set('googleUser', account.email);
         const links = await this.SynchEventsCalendar(events, account);
-        if (links.length && here()) await this.ImporteGoogle(links);
+        if (links.length && here()) await this.ImporteGoogle(links, links.length >= events.length);
       });
     });
   }
@@ -75,10 +75,10 @@ export class GoogleCalendarApiService {
     return links;
   }
 
-  /** The platform notes which appointments have a copy. */
-  private async ImporteGoogle(links: readonly GoogleEventLink[]): Promise<void> {
+  /** The platform notes which appointments have a copy. It is a success when `all` have one. */
+  private async ImporteGoogle(links: readonly GoogleEventLink[], all: boolean): Promise<void> {
     await this.requests.write('appointments/', { action: 'import', id: this.doctorAccount.id, google: JSON.stringify(links) });
-    void this.popUps.success('Rdvs synchronisés avec succès');
+    if (all) void this.popUps.success('Rdvs synchronisés avec succès');
     await this.worker.getAllEventInit();
   }
 

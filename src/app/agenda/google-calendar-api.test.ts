@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, liveAt, settled, TestApp } from '../../testing/test-app';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { DoctorAccount } from '../core/doctor-account.service';
+import { PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { OutsideRequests } from '../device/outside-requests';
@@ -26,12 +27,13 @@ liveAt('2026-12-15T09:00:00Z');
 
 async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promise.resolve({ email: 'a@b.tn', accessToken: 'secret' })) {
   const post = vi.fn((_url: string, _data: { events: { id_appointment: string; event: Record<string, unknown> }[] }) => reply());
-  const alert = vi.fn(() => Promise.resolve());
+  const [alert, success] = [vi.fn(() => Promise.resolve()), vi.fn(() => Promise.resolve())];
   const app = new TestApp(
     [],
     [
       { provide: OutsideRequests, useValue: { post } },
       { provide: SocialSignIn, useValue: { googleCalendar } },
+      { provide: PopUps, useValue: { success } },
       { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
     ],
   );
@@ -58,14 +60,19 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
     await agenda('known');
     await Promise.all(both);
   };
-  const imported = () => app.requests('appointments/').map((request) => formOf(request)['google']);
-  return { service, sync, post, alert, imported };
+  const imported = async () => {
+    const requests = app.requests('appointments/');
+    for (const request of requests) request.flush({ response: 'success' });
+    await settled();
+    return requests.map((request) => formOf(request)['google']);
+  };
+  return { service, sync, post, alert, imported, success };
 }
 
 const made = (id: string) => ({ data: { id: `g${id}`, extendedProperties: { private: { eventId: id } } } });
 
 it("copies today's and later appointments, once however often it is asked, and says what Google refused", async () => {
-  const { sync, post, imported } = await setUp(() => Promise.resolve([{ errors: [{}] }, made('1')]));
+  const { sync, post, imported, success } = await setUp(() => Promise.resolve([{ errors: [{}] }, made('1')]));
   void sync();
   await settled();
   expect(post).toHaveBeenCalledTimes(1);
@@ -82,8 +89,9 @@ it("copies today's and later appointments, once however often it is asked, and s
     start: { dateTime: '2026-12-15T08:00:00+01:00' },
     end: { dateTime: '2026-12-15T08:30:00+01:00' },
   });
-  expect(imported()).toEqual(['[{"id_appointment":"1","id_google":"g1"}]']);
+  expect(await imported()).toEqual(['[{"id_appointment":"1","id_google":"g1"}]']);
   expect(TestBed.inject(StatusMessages).dialogServiceData().text).toBe('Erreur lors de la synchronisation avec google calendar.');
+  expect(success).not.toHaveBeenCalled();
 });
 
 it.each([
@@ -98,20 +106,23 @@ it.each([
 ])('imports nothing after %s', async (_what, reply, account, text) => {
   const { service, sync, imported } = await setUp(reply, account);
   await sync();
-  expect({ imported: imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: service.syncing() }).toEqual({
-    imported: [],
-    text,
-    syncing: false,
-  });
+  expect({ imported: await imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: service.syncing() }).toEqual(
+    {
+      imported: [],
+      text,
+      syncing: false,
+    },
+  );
 });
 
 it('once all are copied, the failure before is off the screen', async () => {
   const replies = [null, [made('1'), made('2')]];
-  const { sync } = await setUp(() => Promise.resolve(replies.shift()));
+  const { sync, imported, success } = await setUp(() => Promise.resolve(replies.shift()));
   const shown = TestBed.inject(StatusMessages).PopUpShow;
   await sync();
   const failed = shown.value;
   void sync();
   await settled();
-  expect([failed, shown.value]).toEqual([true, false]);
+  await imported();
+  expect([failed, shown.value, success.mock.calls]).toEqual([true, false, [['Rdvs synchronisés avec succès']]]);
 });

@@ -10,8 +10,26 @@ export function sideways(element: () => ElementRef<HTMLElement>, follow: Pick<Ge
   const gestures = inject(GestureController);
   const life = inject(DestroyRef);
   afterNextRender(() => {
-    const gesture = gestures.create({ el: element().nativeElement, gestureName: 'sideways', gesturePriority, direction: 'x', ...follow });
+    const el = element().nativeElement;
+    keepFromBrowser(el);
+    const gesture = gestures.create({ el, gestureName: 'sideways', gesturePriority, direction: 'x', ...follow });
     gesture.enable();
     life.onDestroy(() => gesture.destroy());
   });
+}
+
+/** A browser that takes the finger's push for a scroll of its own swallows the next tap: that would only stop it. */
+function keepFromBrowser(element: HTMLElement): void {
+  let from = { clientX: 0, clientY: 0 };
+  element.addEventListener('touchstart', ({ touches: [finger] }) => finger && (from = finger), { passive: true });
+  element.addEventListener(
+    'touchmove',
+    (event) => {
+      const [finger] = event.touches;
+      // What the page scrolls by already is its own.
+      if (finger && event.cancelable && Math.abs(finger.clientX - from.clientX) > Math.abs(finger.clientY - from.clientY))
+        event.preventDefault();
+    },
+    { passive: false },
+  );
 }
