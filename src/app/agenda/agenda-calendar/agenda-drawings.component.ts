@@ -1,4 +1,4 @@
-import { Component, computed, inject, TemplateRef, viewChild } from '@angular/core';
+import { Component, computed, inject, TemplateRef, untracked, viewChild } from '@angular/core';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { eventLook } from '../../appointments/event-look';
 import { clockTime, sameDay, weekday } from '../../core/dates';
@@ -39,14 +39,17 @@ export class AgendaDrawingsComponent {
   private readonly weekAllDay = viewChild.required<Drawing<'weekAllDay'>>('weekAllDay');
   private readonly dayEntry = viewChild.required<Drawing<'dayEntry'>>('dayEntry');
   private readonly dayAllDay = viewChild.required<Drawing<'dayAllDay'>>('dayAllDay');
-  readonly templates = computed((): DrawingTemplates<AgendaEvent> => ({
-    monthDay: this.monthDay(),
-    weekHeader: this.weekHeader(),
-    weekTime: this.weekTime(),
-    weekAllDay: this.weekAllDay(),
-    dayEntry: this.dayEntry(),
-    dayAllDay: this.dayAllDay(),
-  }));
+  /** They stay the same. Followed, they would be looked for among all that they have drawn, with each drawing that comes or goes. */
+  readonly templates = computed(() =>
+    untracked((): DrawingTemplates<AgendaEvent> => ({
+      monthDay: this.monthDay(),
+      weekHeader: this.weekHeader(),
+      weekTime: this.weekTime(),
+      weekAllDay: this.weekAllDay(),
+      dayEntry: this.dayEntry(),
+      dayAllDay: this.dayAllDay(),
+    })),
+  );
 
   protected look(event: AgendaEvent): string {
     return eventLook(event, null, this.worker.loadedAt());
