@@ -27,7 +27,7 @@ import { isOwed } from '../waiting-time';
             ></p
           >
           <p class="end">
-            <span class="paid" [class.owed]="owed()">{{ owed() ? room().nonValide : room().valide }}</span>
+            <span class="valid" [class.owed]="owed()">{{ owed() ? room().nonValide : room().valide }}</span>
             <strong class="time"
               ><bdi dir="ltr">{{ rdv.time }}</bdi></strong
             >
@@ -36,6 +36,7 @@ import { isOwed } from '../waiting-time';
       }
     }
   `,
+  styleUrl: '../when.css',
   styles: `
     :host {
       display: block;
@@ -55,34 +56,8 @@ import { isOwed } from '../waiting-time';
       display: flex;
       flex-direction: column;
     }
-    /* In large letters the time stands below: a date isn't broken. */
-    .when {
-      flex-wrap: wrap;
-      align-items: flex-end;
-      background: var(--vantu-yellow-soft);
-    }
-    .when .grow {
-      flex-basis: auto;
-    }
-    .end {
-      align-items: flex-end;
-      gap: var(--space-1);
-      margin-inline-start: auto;
-    }
-    .paid {
-      padding: 2px var(--space-3);
-      border-radius: var(--radius-full);
-      background: var(--vantu-success);
-      color: #fff;
-      font-size: 0.875rem;
-      font-weight: 600;
-    }
     .owed {
       background: var(--vantu-ink-soft);
-    }
-    .time {
-      font-size: 1.5rem;
-      line-height: 1.2;
     }
   `,
   host: { '[hidden]': '!rdv()' },

@@ -28,7 +28,7 @@ import { WaitingRoom } from './waiting-room.service';
   selector: 'app-user-salle-attente',
   imports: [FallbackPictureDirective, IonButton, IonContent, IonIcon, MovableDirective, PageHeaderComponent],
   templateUrl: './user-salle-attente.page.html',
-  styleUrl: './user-salle-attente.page.css',
+  styleUrls: ['../when.css', './user-salle-attente.page.css'],
 })
 export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private readonly awake = inject(Awake);
