@@ -1,0 +1,31 @@
+import { inject, Service } from '@angular/core';
+import { firstValueFrom, Subscription } from 'rxjs';
+import { comesBack } from '../core/comes-back';
+import { type Notice, Notices } from '../device/notices';
+import { Sounds } from '../device/sounds';
+
+/** What rings is heard at once, also while another app is on show: there no screen is drawn, and a notice tells who it is. */
+@Service()
+export class Rings {
+  private readonly notices = inject(Notices);
+  private readonly sounds = inject(Sounds);
+  private readonly back = comesBack();
+
+  /** Rings until the subscription ends. */
+  start(notice: Omit<Notice, 'id' | 'sound'>): Subscription {
+    const ring = new Subscription(this.sounds.loop('assets/ringtones/running.mp3'));
+    if (document.hidden) {
+      // Several may ring at once, and each takes its own away.
+      const id = Date.now() % 2 ** 31;
+      this.notices.show({ id, ...notice }).catch((error: unknown) => console.error(error));
+      ring.add(() => void this.notices.remove(id).catch((error: unknown) => console.error(error)));
+    }
+    return ring;
+  }
+
+  /** Settles when a screen can be drawn. */
+  async inView(): Promise<true> {
+    if (document.hidden) await firstValueFrom(this.back, { defaultValue: null });
+    return true;
+  }
+}
