@@ -10,7 +10,7 @@ import { Sounds } from '../device/sounds';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
 import type { SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
-import { Rings } from './rings.service';
+import { inView, Rings } from './rings.service';
 import { SocketGlobalService } from './socket-global.service';
 import { PhoneLineCall, TelemedService } from './telemed.service';
 
@@ -82,8 +82,7 @@ export class PhoneCalls {
     void wanted.then((rings) => rings && call.add(timer(1000).subscribe(() => call.add(this.tone(data)))));
     const shown = this.opening.then(
       // Who was called has nothing to see any more; the caller goes on into the room.
-      async () =>
-        (await wanted) && (await this.rings.inView()) && (data.to || !call.closed) && this.panels.phoneCall({ data, user, answer }),
+      async () => (await wanted) && (await inView()) && (data.to || !call.closed) && this.panels.phoneCall({ data, user, answer }),
     );
     this.opening = shown.catch(() => undefined);
     try {

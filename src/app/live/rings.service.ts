@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom, Subscription } from 'rxjs';
-import { comesBack } from '../core/comes-back';
+import { firstValueFrom, fromEvent, Subscription } from 'rxjs';
 import { type Notice, Notices } from '../device/notices';
 import { Sounds } from '../device/sounds';
 
@@ -9,7 +8,6 @@ import { Sounds } from '../device/sounds';
 export class Rings {
   private readonly notices = inject(Notices);
   private readonly sounds = inject(Sounds);
-  private readonly back = comesBack();
 
   /** Rings until the subscription ends. */
   start(notice: Omit<Notice, 'id' | 'sound'>): Subscription {
@@ -22,10 +20,10 @@ export class Rings {
     }
     return ring;
   }
+}
 
-  /** Settles when a screen can be drawn. */
-  async inView(): Promise<true> {
-    if (document.hidden) await firstValueFrom(this.back, { defaultValue: null });
-    return true;
-  }
+/** Settles when a screen can be drawn. */
+export async function inView(): Promise<true> {
+  while (document.hidden) await firstValueFrom(fromEvent(document, 'visibilitychange'));
+  return true;
 }

@@ -7,7 +7,7 @@ import { Panels } from '../../core/panels';
 import { personal } from '../../core/personal';
 import { PopUps } from '../../core/pop-ups.service';
 import { Notices } from '../../device/notices';
-import { Rings } from '../../live/rings.service';
+import { inView, Rings } from '../../live/rings.service';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
@@ -113,7 +113,7 @@ export class WaitingRoom implements PatientRoomHost {
   }
 
   private async showRinging(ringing: Subscription, { doctor, jitsi, key }: TeleconsultRecord): Promise<void> {
-    await this.rings.inView();
+    await inView();
     await this.closed;
     if (ringing.closed) return;
     const screen = this.popUps.modal(
