@@ -15,8 +15,10 @@ export class Rings {
     if (document.hidden) {
       // Several may ring at once, and each takes its own away.
       const id = Date.now() % 2 ** 31;
-      this.notices.show({ id, ...notice }).catch((error: unknown) => console.error(error));
-      ring.add(() => void this.notices.remove(id).catch((error: unknown) => console.error(error)));
+      const fail = (error: unknown) => console.error(error);
+      const told = this.notices.show({ id, ...notice }).catch(fail);
+      // A ring can be over before its notice is there.
+      ring.add(() => void told.then(() => this.notices.remove(id)).catch(fail));
     }
     return ring;
   }

@@ -186,7 +186,7 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.set(false);
   }
 
-  /** The server tells anew who waits, and the patients who of them is in the video room. */
+  /** The server tells anew who waits, and each patient whether he is in the video room. */
   private begin(): void {
     this.doctorDispo.set(true);
     this.mark(() => true, { in_call: 0 });

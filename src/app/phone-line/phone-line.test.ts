@@ -128,6 +128,7 @@ describe('the phone line', () => {
     };
     await ring('5');
     TestBed.inject(TelemedService).cancelCall.next(call('5'));
+    await settled();
     const [told] = notices.show.mock.lastCall!;
     expect([told.title, silence.mock.calls.length, notices.remove.mock.calls]).toEqual(['Amira', 1, [[told.id]]]);
     await ring('6');
