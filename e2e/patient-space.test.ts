@@ -146,7 +146,7 @@ test('an appointment that waits for the doctor is cancelled on its page when the
   // The practice has moved it since that address was made: a second tap doesn't mean the new time.
   await tap(page.getByRole('button', { name: 'Annuler rendez-vous' }), 250);
   await expect(page.locator('app-user-rdv-info dl')).not.toContainText('28 déc. 2026');
-  await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
+  await expect(page.getByText('Ce rendez-vous a été modifié entre-temps.')).toBeVisible();
   await expect(page.locator('app-dialog')).toHaveCount(0);
   await answer(page, 'patient/rdv/', { action: 'cancel', body: { error: 'no' } });
   await cancel();
