@@ -216,7 +216,7 @@ const stories: Story[] = [
       send('appointments/', { action: 'change', appid: String(ownVisit(world).id), date: '02/06/2027', time: '11:00', notifyPatient: '0' }),
     saves: async (page) => {
       await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
-      await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
+      await expect(page.getByText('Ce rendez-vous a été modifié entre-temps.')).toBeVisible();
       await expect(page.locator('app-open-rdv')).toContainText('02 juin 2027');
       await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
       await page.getByRole('button', { name: 'Non' }).click();

@@ -5,11 +5,14 @@ import { PopUp } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
 import { SetpwdComponent } from './setpwd.component';
 
+const [wrong, changed] = ['Wrong Old Password', 'Password Successfully Changed'];
+
 it.each([
-  ['Wrong Old Password', 'Votre mot de passe est incorrect.', 0, false],
-  ['Password Successfully Changed', '', 1, false],
-  ['Something else', '', 0, true],
-])('after the answer "%s"', async (password, text, closed, failed) => {
+  ['the old password is wrong', [wrong, wrong], 'Votre mot de passe est incorrect.', 0, false],
+  ['it is done', [changed], '', 1, false],
+  ['an earlier try had done it', [wrong, changed], '', 1, false],
+  ['nobody knows the answer', ['Something else'], '', 0, true],
+])('%s', async (_, answers, text, closed, failed) => {
   const close = vi.fn();
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
   await app.signIn(doctor);
@@ -30,8 +33,11 @@ it.each([
   const [request, ...more] = app.requests('doctorInfos/');
   expect(formOf(request!)).toMatchObject({ id: '4', action: 'password', oldpass: 'ancien', newpass: 'abc' });
   expect(more).toEqual([]);
-  request!.flush([{ password }]);
-  await screen.rest();
+  for (let next = request; next; [next] = app.requests('doctorInfos/')) {
+    next.flush([{ password: answers.shift() }]);
+    await screen.rest();
+  }
+  expect(answers).toEqual([]);
   expect(screen.element.textContent).toContain(text || 'Trop court');
   expect({ closed: close.mock.calls.length, failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: fields[0]!.value }).toEqual({
     closed,

@@ -94,16 +94,23 @@ export class SetpwdComponent {
     if (!this.ready()) return;
     await this.busy.run(async () => {
       this.actuel_error.set(false);
-      const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
-        id: this.doctorAccount.id,
-        action: 'password',
-        oldpass: this.actuel().trim(),
-        newpass: this.password.value(),
-      });
-      if (password === 'Wrong Old Password') return this.actuel_error.set(true);
+      // The old one is refused, too, when an earlier try has arrived and only its answer got lost: then the new one is right.
+      const changed = (await this.change(this.actuel().trim())) || (await this.change(this.password.value()));
+      if (!changed) return this.actuel_error.set(true);
       await this.popUps.toast('Mot de passe modifié avec succès');
       await this.dismissModal();
     });
+  }
+
+  /** False when this isn't his password. */
+  private async change(oldpass: string): Promise<boolean> {
+    const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
+      id: this.doctorAccount.id,
+      action: 'password',
+      oldpass,
+      newpass: this.password.value(),
+    });
+    return password !== 'Wrong Old Password';
   }
 
   protected async forget(): Promise<void> {

@@ -52,17 +52,23 @@ export class PasswordChangeComponent {
   protected async resetPwd(): Promise<void> {
     if (!this.ready()) return;
     await this.saving.run(async () => {
-      const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
-        id: this.patientAccount.id,
-        action: 'edit',
-        oldpwd: this.old().trim(),
-        newpwd: this.password.value(),
-      });
-      const refused = response === 'pwd incorrect';
-      void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);
-      if (refused) return;
+      // The old one is refused, too, when an earlier try has arrived and only its answer got lost: then the new one is right.
+      const changed = (await this.change(this.old().trim())) || (await this.change(this.password.value()));
+      void this.popUps.toast(changed ? this.texts().pwdSuccess : this.texts().pwdIncorret);
+      if (!changed) return;
       for (const value of [this.old, this.password.pwd1, this.password.pwd2]) value.set('');
       this.changed.emit();
     });
+  }
+
+  /** False when this isn't his password. */
+  private async change(oldpwd: string): Promise<boolean> {
+    const { response } = await this.requests.write<{ response?: string }>('patientInfo/', {
+      id: this.patientAccount.id,
+      action: 'edit',
+      oldpwd,
+      newpwd: this.password.value(),
+    });
+    return response !== 'pwd incorrect';
   }
 }
