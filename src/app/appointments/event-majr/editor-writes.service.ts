@@ -69,9 +69,11 @@ export class EditorWrites {
   /** Where something was sent last. Without a success it may have been done all the same, or refused because the appointment has changed. */
   private sent = '';
 
-  /** The way back, for the arrow and the phone's key. Who has wanted to save hears that it isn't. */
+  /** The way back, for the arrow and the phone's key. */
   async leave(): Promise<void> {
-    if (!this.loadData() && (!this.editor.submitted() || (await this.popUps.ask(unsaved)))) this.dismiss();
+    const { ChampChange, DateChange } = this.editor;
+    const changed = ChampChange() || DateChange();
+    if (!this.loadData() && (!changed || (await this.popUps.ask(unsaved)))) this.dismiss();
   }
 
   /** The editor has gone, however that came. */
