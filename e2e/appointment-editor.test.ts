@@ -111,6 +111,9 @@ test('an unknown patient gets a teleconsultation at another price, and its link 
   await editor(page).locator('app-search-pane input').fill('Zohra Nouvelle');
   // At once, before the bar has reported the name.
   await editor(page).getByRole('button', { name: 'pour ajouter' }).click();
+  await editor(page).getByLabel('E-mail').fill('zohra@vantu.tn');
+  await editor(page).getByRole('button', { name: 'Retour' }).click();
+  await page.getByRole('button', { name: 'Continuer' }).click();
   await editor(page).getByRole('button', { name: 'Ajouter', exact: true }).click();
   await editor(page).getByRole('button', { name: 'Modifier le prix' }).click();
   const keys = page.locator('ion-modal.sheet:not(.overlay-hidden) app-telemed-price');

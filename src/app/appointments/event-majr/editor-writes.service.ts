@@ -9,6 +9,7 @@ import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { unsaved } from '../../core/way-back';
+import { Writing } from '../../core/writing.service';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { AgendaEvent, RdvStatus } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -60,6 +61,7 @@ export class EditorWrites {
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly worker = inject(AgendaWorkerService);
+  private readonly writing = inject(Writing);
 
   /** A write is under way: no other one starts, and the editor stays open. */
   readonly loadData = underWay({ cover: true });
@@ -71,8 +73,8 @@ export class EditorWrites {
 
   /** The way back, for the arrow and the phone's key. */
   async leave(): Promise<void> {
-    const { ChampChange, DateChange } = this.editor;
-    const changed = ChampChange() || DateChange();
+    const { ChampChange, DateChange, superIndex } = this.editor;
+    const changed = ChampChange() || DateChange() || (superIndex() === 1 && this.writing.hasText());
     if (!this.loadData() && (!changed || (await this.popUps.ask(unsaved)))) this.dismiss();
   }
 
