@@ -145,7 +145,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected async goBack(): Promise<void> {
     // Its answer decides whether anything is lost.
     if (this.profileEditor.saving()) return;
-    if (this.profileEditor.change() && !(await this.popUps.ask(unsaved))) return;
+    if (this.profileEditor.unsaved() && !(await this.popUps.ask(unsaved))) return;
     if (this.popUp) await this.popUp.close({ change: this.profileEditor.saved });
     else await this.firstScreen.back();
   }
