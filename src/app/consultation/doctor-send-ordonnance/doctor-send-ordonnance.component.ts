@@ -8,6 +8,7 @@ import { arrowForward, closeCircle } from 'ionicons/icons';
 import { Messages } from '../../chat/messages.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { unsaved } from '../../core/way-back';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
 import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -78,7 +79,10 @@ export class DoctorSendOrdonnanceComponent {
     if (view.startsWith('blob:')) void this.popUps.pictures([view]);
   }
 
-  protected next(): void {
-    void this.popUp.close();
+  /** A document that has been uploaded looks as if the patient had it. */
+  protected async next(): Promise<void> {
+    const unsent = this.files.list().length > 0 && !this.sending();
+    const question = { ...unsaved, text: 'L’envoi de ces documents n’est pas terminé.', yes: 'Quitter sans envoyer' };
+    if (!unsent || (await this.popUps.ask(question))) await this.popUp.close();
   }
 }
