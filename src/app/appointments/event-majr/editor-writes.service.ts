@@ -73,9 +73,9 @@ export class EditorWrites {
 
   /** The way back, for the arrow and the phone's key. */
   async leave(): Promise<void> {
-    const { ChampChange, DateChange, superIndex } = this.editor;
-    const changed = ChampChange() || DateChange() || (superIndex() === 1 && this.writing.hasText());
-    if (!this.loadData() && (!changed || (await this.popUps.ask(unsaved)))) this.dismiss();
+    // Only in the search is a text nothing to lose.
+    const loses = this.editor.unsaved() || (this.editor.superIndex() === 1 && this.writing.hasText());
+    if (!this.loadData() && (!loses || (await this.popUps.ask(unsaved)))) this.dismiss();
   }
 
   /** The editor has gone, however that came. */

@@ -23,6 +23,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { ownWayBack, unsaved } from '../../core/way-back';
+import { Writing } from '../../core/writing.service';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -100,6 +101,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
 
   constructor() {
     ownWayBack(() => this.goBack());
+    inject(Writing).alsoIn(this.profileEditor.unsaved);
   }
 
   ngOnInit(): void {
