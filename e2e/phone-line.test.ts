@@ -100,7 +100,7 @@ test('a secretary sees who has called the practice, confirms what came with a ca
   await startAs(page, sandbox, 'secretaire@vantu.tn');
   await page.getByRole('button', { name: 'Espace secrétaire' }).click();
   const space = page.locator('app-secretary-setting');
-  await space.getByRole('button', { name: 'Appels' }).click();
+  await space.getByRole('button', { name: /appels?/ }).click();
   const calls = page.locator('app-repondeur');
   await calls.getByRole('button', { name: 'RDV en attente' }).first().click();
   const agenda = page.waitForRequest(

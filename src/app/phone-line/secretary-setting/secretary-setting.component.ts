@@ -14,6 +14,7 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
@@ -24,6 +25,7 @@ import { Followers } from '../../follow/followers.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import type { AnsweringCallRecord } from '../repondeur/answering-calls';
 
 /** A secretary's own page: her doctor, whom she can write to, and what the practice has her do. */
 @Component({
@@ -40,6 +42,7 @@ export class SecretarySettingComponent {
   private readonly profiles = inject(DoctorProfiles);
   protected readonly doctorNotifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
+  private readonly requests = inject(Requests);
   protected readonly versions = inject(VersionCheck);
   readonly popUp = inject<PopUp<undefined>>(PopUp);
 
@@ -59,6 +62,8 @@ export class SecretarySettingComponent {
   });
   protected readonly img = computed(() => doctorPicture(this.doctorAccount.medecinData()?.image));
   protected readonly followers = signal(0);
+  /** Those of the first page that nobody has called back. */
+  protected readonly calls = signal(0);
   protected readonly version = signal('0.0.0');
   protected readonly chatOpening = underWay();
 
@@ -70,12 +75,20 @@ export class SecretarySettingComponent {
         () => undefined,
       );
     void this.doctorNotifications.load();
+    void this.getCalls();
     inject(PhonePlatform)
       .version()
       .then(
         (version) => this.version.set(version),
         () => undefined,
       );
+  }
+
+  private async getCalls(): Promise<void> {
+    const calls = await this.requests
+      .list<AnsweringCallRecord>('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor })
+      .catch(() => []);
+    this.calls.set(calls.filter(({ recalled }) => recalled === '0').length);
   }
 
   /** The conversation with her doctor. */
