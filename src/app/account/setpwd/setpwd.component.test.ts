@@ -8,11 +8,10 @@ import { SetpwdComponent } from './setpwd.component';
 const [wrong, changed] = ['Wrong Old Password', 'Password Successfully Changed'];
 
 it.each([
-  ['the old password is wrong', [wrong, wrong], 'Votre mot de passe est incorrect.', 0, false],
-  ['it is done', [changed], '', 1, false],
-  ['an earlier try had done it', [wrong, changed], '', 1, false],
-  ['nobody knows the answer', ['Something else'], '', 0, true],
-])('%s', async (_, answers, text, closed, failed) => {
+  [wrong, 'Votre mot de passe est incorrect.', 0, false],
+  [changed, '', 1, false],
+  ['Something else', '', 0, true],
+])('after the answer "%s"', async (password, text, closed, failed) => {
   const close = vi.fn();
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
   await app.signIn(doctor);
@@ -33,11 +32,8 @@ it.each([
   const [request, ...more] = app.requests('doctorInfos/');
   expect(formOf(request!)).toMatchObject({ id: '4', action: 'password', oldpass: 'ancien', newpass: 'abc' });
   expect(more).toEqual([]);
-  for (let next = request; next; [next] = app.requests('doctorInfos/')) {
-    next.flush([{ password: answers.shift() }]);
-    await screen.rest();
-  }
-  expect(answers).toEqual([]);
+  request!.flush([{ password }]);
+  await screen.rest();
   expect(screen.element.textContent).toContain(text || 'Trop court');
   expect({ closed: close.mock.calls.length, failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: fields[0]!.value }).toEqual({
     closed,

@@ -94,23 +94,19 @@ export class SetpwdComponent {
     if (!this.ready()) return;
     await this.busy.run(async () => {
       this.actuel_error.set(false);
-      // The old one is refused, too, when an earlier try has arrived and only its answer got lost: then the new one is right.
-      const changed = (await this.change(this.actuel().trim())) || (await this.change(this.password.value()));
+      const changed = await this.password.change(this.actuel(), async (oldpass, newpass) => {
+        const answer = await this.requests.write<{ password?: string }>('doctorInfos/', {
+          id: this.doctorAccount.id,
+          action: 'password',
+          oldpass,
+          newpass,
+        });
+        return answer.password !== 'Wrong Old Password';
+      });
       if (!changed) return this.actuel_error.set(true);
       await this.popUps.toast('Mot de passe modifié avec succès');
       await this.dismissModal();
     });
-  }
-
-  /** False when this isn't his password. */
-  private async change(oldpass: string): Promise<boolean> {
-    const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
-      id: this.doctorAccount.id,
-      action: 'password',
-      oldpass,
-      newpass: this.password.value(),
-    });
-    return password !== 'Wrong Old Password';
   }
 
   protected async forget(): Promise<void> {

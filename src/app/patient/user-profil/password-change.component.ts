@@ -52,23 +52,19 @@ export class PasswordChangeComponent {
   protected async resetPwd(): Promise<void> {
     if (!this.ready()) return;
     await this.saving.run(async () => {
-      // The old one is refused, too, when an earlier try has arrived and only its answer got lost: then the new one is right.
-      const changed = (await this.change(this.old().trim())) || (await this.change(this.password.value()));
+      const changed = await this.password.change(this.old(), async (oldpwd, newpwd) => {
+        const answer = await this.requests.write<{ response?: string }>('patientInfo/', {
+          id: this.patientAccount.id,
+          action: 'edit',
+          oldpwd,
+          newpwd,
+        });
+        return answer.response !== 'pwd incorrect';
+      });
       void this.popUps.toast(changed ? this.texts().pwdSuccess : this.texts().pwdIncorret);
       if (!changed) return;
       for (const value of [this.old, this.password.pwd1, this.password.pwd2]) value.set('');
       this.changed.emit();
     });
-  }
-
-  /** False when this isn't his password. */
-  private async change(oldpwd: string): Promise<boolean> {
-    const { response } = await this.requests.write<{ response?: string }>('patientInfo/', {
-      id: this.patientAccount.id,
-      action: 'edit',
-      oldpwd,
-      newpwd: this.password.value(),
-    });
-    return response !== 'pwd incorrect';
   }
 }
