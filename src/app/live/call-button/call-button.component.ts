@@ -18,7 +18,7 @@ import { WaitingRoomNotices } from '../waiting-room-notices.service';
   template: `
     @if (shown()) {
       <div
-        class="block"
+        class="way-back"
         [class.high]="auth.isAuthenticatedMedecin()"
         appMovable="everywhere"
         animate.enter="side-in"
@@ -39,7 +39,7 @@ import { WaitingRoomNotices } from '../waiting-room-notices.service';
   `,
   styleUrl: '../../ui/bars/floating.css',
   styles: `
-    .block {
+    .way-back {
       position: fixed;
       z-index: var(--layer-call-button);
       inset-inline-end: 5px;
