@@ -152,7 +152,7 @@ test('the reset page changes the password only when the server does', async ({ p
   await page.getByLabel('Confirmation').fill('nouveau1');
   await fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ endpoint: 'resetpwd', body: { error: 'x' } }) });
   await page.getByRole('button', { name: 'Modifier' }).click();
-  await expect(page.getByText('l’ancien reste valable')).toBeVisible();
+  await expect(page.getByText('Ce mot de passe a été refusé')).toBeVisible();
   await expect(page.getByText('Mot de passe modifié avec succès')).toBeHidden();
   await page.getByRole('button', { name: 'Modifier' }).click();
   await expect(page.getByText('Mot de passe modifié avec succès')).toBeVisible();

@@ -73,8 +73,12 @@ test('a doctor moves an appointment, then cancels it', async ({ page, sandbox })
   const name = await manage(page, 'Confirmé');
   await expect(button(page, 'Enregistrer Rdv')).toBeDisabled();
   await pickTime(page);
+  // A message that is tapped meanwhile doesn't take the new time away unasked.
+  await page.request.post('/sandbox/phone/push', { data: { type: '/statistique', title: 'Vantu', body: 'Vos chiffres', tapped: true } });
+  await page.getByRole('button', { name: 'Continuer ici' }).click();
   await button(page, 'Enregistrer Rdv').click();
   await expect(page.getByText('Rendez-vous reporté avec succès')).toBeVisible();
+  await page.getByRole('tab', { name: /^Agenda/ }).click();
   const moved = page.locator('app-listrdv article', { hasText: name }).filter({ hasText: '11:00' }).first();
   await moved.getByRole('button', { name: 'Gérer' }).click();
   await button(page, 'Annuler Rdv').click();
@@ -111,6 +115,9 @@ test('an unknown patient gets a teleconsultation at another price, and its link 
   await editor(page).locator('app-search-pane input').fill('Zohra Nouvelle');
   // At once, before the bar has reported the name.
   await editor(page).getByRole('button', { name: 'pour ajouter' }).click();
+  await editor(page).getByLabel('E-mail').fill('zohra@vantu.tn');
+  await editor(page).getByRole('button', { name: 'Retour' }).click();
+  await page.getByRole('button', { name: 'Continuer' }).click();
   await editor(page).getByRole('button', { name: 'Ajouter', exact: true }).click();
   await editor(page).getByRole('button', { name: 'Modifier le prix' }).click();
   const keys = page.locator('ion-modal.sheet:not(.overlay-hidden) app-telemed-price');

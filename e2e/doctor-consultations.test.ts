@@ -60,6 +60,8 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   await expect(sending.locator('figure', { hasText: 'Non envoyé' })).toHaveText(/^Ordonnance/);
   await expect(page.locator('app-status-dialog app-cnx')).toBeVisible();
   expect(await barriers(page)).toEqual([]);
+  await sending.getByRole('button', { name: 'Passer' }).click();
+  await page.getByRole('button', { name: 'Continuer' }).click();
   await sending.getByRole('button', { name: 'Envoyer' }).click();
   await expect(page.getByText('Document(s) envoyé(s) avec succèss')).toBeVisible();
   await expect(file.getByRole('button', { name: 'Ordonnance' })).toBeVisible();

@@ -13,17 +13,23 @@ test('a patient reads his notifications, which empties the bell, and goes where 
   await startAs(page, sandbox, 'patient@vantu.tn');
   const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
   const unseen = () => sandbox.world.notifications.where((one) => one.login === login && !one.seen).length;
-  await page.locator('app-shortcut-tiles').getByText('Rendez-vous').waitFor();
-  expect(unseen()).toBeGreaterThan(0);
+  const bell = page.locator('app-user-dashbord header').getByRole('button', { name: 'Notifications' });
+  await expect(bell.locator('.dot')).toBeVisible();
   await page.request.post('/sandbox/faults', { data: { endpoint: 'getpatientnotif/', action: '', status: 500 } });
-  await push(page, '/user-notification', { tapped: true });
+  await bell.click();
   const list = page.locator('app-user-notification');
-  await list.getByRole('button', { name: 'Réessayer' }).click();
+  await list.getByRole('button', { name: 'Réessayer' }).waitFor();
+  // He hasn't seen them yet.
+  await list.getByRole('button', { name: 'Retour' }).click();
+  await expect(bell.locator('.dot')).toBeVisible();
+  await push(page, '/user-notification', { tapped: true });
   await expect(list.getByRole('button', { name: /vous a envoyé un message/ })).toBeVisible();
   await expect.poll(unseen).toBe(0);
   await list.getByRole('button', { name: /a confirmé votre rendez-vous/ }).click();
   await expect(page).toHaveURL(/user-agenda\?id=/);
   await expect(page.getByRole('button', { name: 'Annuler rendez-vous' })).toBeVisible();
+  await open(page, '/user-dashbord');
+  await expect(bell.locator('.dot')).toHaveCount(0);
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
 

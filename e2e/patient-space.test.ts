@@ -48,7 +48,11 @@ test('a patient corrects the account, which counts as saved only when the server
   await expect(profile(page).locator('.identity')).toContainText('55666777');
 });
 
-test('a new password opens the account as it was typed, also with a blank at its end', async ({ page, sandbox }) => {
+test('a new password whose answer got lost opens the account as it was typed, also with a blank at its end', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
   await signIn(page, sandbox);
   await page.getByRole('button', { name: 'Mon profil' }).click();
   await profile(page).getByRole('button', { name: 'Changer mot de passe' }).click();
@@ -64,12 +68,14 @@ test('a new password opens the account as it was typed, also with a blank at its
   page.on('request', (request) => {
     if (request.postData()?.includes('newpwd')) sent.push(request.url());
   });
-  const letGo = await hold(page, { endpoint: 'patientInfo/', action: 'edit' });
+  const letGo = await hold(page, { endpoint: 'patientInfo/', action: 'edit', lost: true });
   await fill(['vantu123', 'secret12 ', 'secret12 ']);
   await save.dblclick();
   await letGo();
+  await expect(page.getByText('un problème a été détecté')).toBeVisible();
+  expect([sent.length, errors.splice(0).length]).toEqual([1, 1]);
+  await save.click();
   await expect(page.getByText('Mot de passe modifiées avec succès')).toBeVisible();
-  expect(sent).toHaveLength(1);
   await profile(page).getByRole('button', { name: 'Se déconnecter' }).click();
   await page.waitForURL('**/new-login');
   await logIn(page, 'patient@vantu.tn', 'secret12 ');
@@ -146,7 +152,7 @@ test('an appointment that waits for the doctor is cancelled on its page when the
   // The practice has moved it since that address was made: a second tap doesn't mean the new time.
   await tap(page.getByRole('button', { name: 'Annuler rendez-vous' }), 250);
   await expect(page.locator('app-user-rdv-info dl')).not.toContainText('28 déc. 2026');
-  await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
+  await expect(page.getByText('Ce rendez-vous a été modifié entre-temps.')).toBeVisible();
   await expect(page.locator('app-dialog')).toHaveCount(0);
   await answer(page, 'patient/rdv/', { action: 'cancel', body: { error: 'no' } });
   await cancel();

@@ -132,7 +132,9 @@ test.describe('patients', () => {
     await form.getByText('Traitement en cours').click();
     await form.getByPlaceholder('Renseignez ici les traitements').fill('Aspirine');
     await form.locator('ion-toggle', { hasText: 'Traitement en cours' }).click();
-    const letGo = await hold(page, { endpoint: 'PatientQuestions', action: 'Add' });
+    // It arrives, and only its answer is lost. What he has asked before can't be read any more.
+    await fault(page, { endpoint: 'PatientQuestions', action: 'View', status: 500 });
+    const letGo = await hold(page, { endpoint: 'PatientQuestions', action: 'Add', lost: true });
     await form.getByLabel('Titre').press('Enter');
     await page.keyboard.press('Enter');
     await letGo();
@@ -142,7 +144,7 @@ test.describe('patients', () => {
     expect(asked).toHaveLength(1);
     expect(asked[0]).toMatchObject({ traitements: '', taille: '', hidename: '1', gender: 'H' });
     expect(Number(asked[0]?.['age'])).toBeGreaterThan(20);
-    expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
+    expect(errors.splice(0).every((error) => /50[02]/.test(error))).toBe(true);
   });
 });
 

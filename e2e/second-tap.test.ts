@@ -182,7 +182,8 @@ test('keys are as quick as the finger', async ({ page, sandbox }) => {
   await page.locator('app-agenda').waitFor();
   await open(page, '/parametre');
   await page.locator('app-parametre').getByRole('button', { name: 'Paramètres', exact: true }).click();
-  await page.getByRole('button', { name: 'Code d’accés' }).click();
+  // By its key: the page is just scrolling to the section that was opened.
+  await page.getByRole('button', { name: 'Code d’accés' }).press('Enter');
   const lock = page.locator('app-security-code');
   const key = (name: string) => lock.getByRole('button', { name, exact: true });
   await tap(key('5'), 80, 80);

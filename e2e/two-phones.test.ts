@@ -216,7 +216,7 @@ const stories: Story[] = [
       send('appointments/', { action: 'change', appid: String(ownVisit(world).id), date: '02/06/2027', time: '11:00', notifyPatient: '0' }),
     saves: async (page) => {
       await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
-      await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
+      await expect(page.getByText('Ce rendez-vous a été modifié entre-temps.')).toBeVisible();
       await expect(page.locator('app-open-rdv')).toContainText('02 juin 2027');
       await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
       await page.getByRole('button', { name: 'Non' }).click();
@@ -289,7 +289,7 @@ const stories: Story[] = [
   {
     name: 'a private note, over a colleague’s: he reads both, and decides',
     opens: (page) => openFile(page, 'Notes'),
-    writes: (send, world) => send('teleconsult/', { action: 'report', id_teleconsult: String(amiras(world).id), report: 'Diabète' }),
+    writes: (_, world) => Promise.resolve((amiras(world).video!.privateNote = 'Diabète')),
     saves: async (page) => {
       await page.getByLabel('Notes privées').fill('Anxieuse');
       await page.getByRole('button', { name: 'Enregistrer la note' }).click();
@@ -429,8 +429,8 @@ const stories: Story[] = [
       await page.getByRole('button', { name: 'Vantu link' }).click();
       await page.getByRole('button', { name: 'Notifications personnalisées' }).click();
     },
-    writes: (send, world) =>
-      send('patientFollows/', { action: 'BroadcastNotification', i_doctor: String(doctorOf(world).id), title: 'Retard', body: late }),
+    writes: (_, world) =>
+      Promise.resolve(world.broadcasts.add({ doctor: doctorOf(world).id, title: 'Retard', text: late, sent: new Date() })),
     saves: async (page) => {
       const notices = page.locator('app-vantulink-broadcast');
       await notices.getByLabel('Titre de la notification').fill('Retard');

@@ -35,7 +35,11 @@ test('a secretary changes the fee, and the bank account stays', async ({ page, s
   await page.getByLabel('Honoraires (TND)').fill('45');
   await expect(page.getByText('43.650 TND')).toBeVisible();
   expect(await barriers(page)).toEqual([]);
+  await page.getByRole('button', { name: 'Retour' }).click();
+  await page.getByRole('button', { name: 'Continuer' }).click();
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText('Modification a été effectuée avec succès')).toBeVisible();
   expect([doctor.feeTnd, doctor.bankAccount]).toEqual([45, account]);
+  await page.getByRole('button', { name: 'Retour' }).click();
+  await expect(page.locator('app-doctor-telemed-setting')).toHaveCount(0);
 });

@@ -6,4 +6,15 @@ export class NewPassword {
   readonly pwd2 = signal('');
   readonly value = computed(() => this.pwd1().trim());
   readonly repeated = computed(() => !!this.value() && this.pwd2().trim() === this.value());
+  /** What a try without an answer may have made the password of the account. */
+  private sent = '';
+
+  /** Sends the change, for which `send` says whether the old password was right. That may be the one of an earlier try. */
+  async change(old: string, send: (old: string, value: string) => Promise<boolean>): Promise<boolean> {
+    const [sent, value] = [this.sent, this.value()];
+    this.sent = value;
+    const changed = (await send(old.trim(), value)) || (!!sent && (await send(sent, value)));
+    this.sent = '';
+    return changed;
+  }
 }

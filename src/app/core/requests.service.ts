@@ -24,7 +24,7 @@ interface Stored {
   id?: RecordId;
 }
 
-const idsOf = (stored: readonly Stored[]): ReadonlySet<string> => new Set(stored.map(({ id }) => String(id)));
+export const idsOf = (stored: readonly Stored[]): ReadonlySet<string> => new Set(stored.map(({ id }) => String(id)));
 
 /**
  * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status

@@ -54,9 +54,9 @@ export class StatusMessages {
     this.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
   }
 
-  /** Says to the practice why something can't be done any more: a colleague or the patient was quicker. */
+  /** Says to the practice why something can't be done any more. */
   showOutdated(done: 'modifié' | 'annulé' | 'supprimé'): void {
-    this.showNotifs(`Ce rendez-vous a été ${done} entre-temps par un collègue ou par le patient.`, 'agenda', false, 'warning');
+    this.showNotifs(`Ce rendez-vous a été ${done} entre-temps.`, 'agenda', false, 'warning');
   }
 
   /** Says that somebody else has changed the same text, and that its field holds both versions. */

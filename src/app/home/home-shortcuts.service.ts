@@ -5,7 +5,6 @@ import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
-import { UnreadCounts } from '../core/unread-counts.service';
 import { PhonePlatform } from '../device/platform';
 import { DeviceStore } from '../device/store';
 import { Usage } from '../device/usage';
@@ -21,6 +20,7 @@ const screens = {
   favoris: '/user-favoris',
   agenda: '/user-agenda',
   msg: '/user-messages',
+  notif: '/user-notification',
   profil: '/user-profil',
   Vidéo: '/user-videos',
   vantuqr: '/vantuqr',
@@ -29,7 +29,7 @@ const screens = {
 const opensScreen = (name: Shortcut): name is keyof typeof screens => name in screens;
 
 /** What the patient's home leads to. */
-export type Shortcut = keyof typeof screens | 'allQuest' | 'notif' | 'Labo' | 'vantulinkQR' | 'telemed' | 'game';
+export type Shortcut = keyof typeof screens | 'allQuest' | 'Labo' | 'vantulinkQR' | 'telemed' | 'game';
 
 /** Opens what the patient's home names, and counts what is used. */
 @Service()
@@ -42,7 +42,6 @@ export class HomeShortcuts {
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
-  private readonly unread = inject(UnreadCounts);
   private readonly usage = inject(Usage);
   private readonly texts = inject(LanguageService).section('dashbord');
 
@@ -55,10 +54,6 @@ export class HomeShortcuts {
     switch (name) {
       case 'allQuest':
         await this.navigation.navigateForward('/user-question', { queryParams: { from: 5 } });
-        return;
-      case 'notif':
-        await this.navigation.navigateForward('/user-notification');
-        this.unread.nbNotif.set(0);
         return;
       case 'Labo':
         return this.toSpeciality({ id: '154', name: this.texts().labo, icon: 'assets/sep/labo.svg' });

@@ -1,13 +1,16 @@
 import { inject, Service } from '@angular/core';
-import { filter, map, merge, Observable, ReplaySubject, take } from 'rxjs';
+import { filter, map, merge, NEVER, Observable, ReplaySubject, take, type TeardownLogic, timer } from 'rxjs';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
 import { stillHere } from '../core/personal';
+import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
+import { Sounds } from '../device/sounds';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
 import type { SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
+import { inView, Rings } from './rings.service';
 import { SocketGlobalService } from './socket-global.service';
 import { PhoneLineCall, TelemedService } from './telemed.service';
 
@@ -16,6 +19,8 @@ const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secre
 
 /** How long a phone asks whether it still takes the calls. */
 const patience = 2000;
+/** How long it rings: whoever has given up while this phone had no network can't be heard any more. */
+const aMinute = 60_000;
 
 /** Whose phones take the doctor's calls; his own where nobody was chosen. */
 export const receiversOf = ({ receivers_call }: DoctorProfileRecord, doctor: string): string => String(receivers_call || doctor);
@@ -30,7 +35,10 @@ export class PhoneCalls {
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
   private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+  private readonly rings = inject(Rings);
   private readonly socket = inject(SocketGlobalService);
+  private readonly sounds = inject(Sounds);
   private readonly telemed = inject(TelemedService);
   /** Two calls in the same moment open one after the other. */
   private opening: Promise<unknown> = Promise.resolve();
@@ -69,25 +77,37 @@ export class PhoneCalls {
   async show({ data, user }: PhoneLineCall, wanted = Promise.resolve(true)): Promise<void> {
     // A caller can give up before the screen is there: while it loads, behind another call's, or behind the lock.
     const answer = new ReplaySubject<CallAnswer>(1);
-    const listening = this.answers(data).subscribe(answer);
+    const call = this.answers(data).subscribe(answer);
     const release = this.auth.hold();
-    const shown = this.opening.then(async () => (await wanted) && this.panels.phoneCall({ data, user, answer }));
+    void wanted.then((rings) => rings && call.add(timer(1000).subscribe(() => call.add(this.tone(data)))));
+    const shown = this.opening.then(
+      // Who was called has nothing to see any more; the caller goes on into the room.
+      async () => (await wanted) && (await inView()) && (data.to || !call.closed) && this.panels.phoneCall({ data, user, answer }),
+    );
     this.opening = shown.catch(() => undefined);
     try {
       const screen = await shown;
       if (screen) await screen.closed;
     } finally {
-      listening.unsubscribe();
+      call.unsubscribe();
       release();
     }
   }
 
-  private answers({ id }: PhoneCallRequest): Observable<CallAnswer> {
+  private tone({ from, to }: PhoneCallRequest): TeardownLogic {
+    if (to) return this.sounds.loop('assets/ringtones/calling.mp3', 0.3);
+    // Over the lock nobody reads who calls.
+    const title = this.popUps.locked ? 'Un patient' : from.name;
+    return this.rings.start({ title, text: 'Vous appelle pour prendre un rendez-vous', about: {} });
+  }
+
+  private answers({ id, to }: PhoneCallRequest): Observable<CallAnswer> {
     const heard = (signals: TelemedService['cancelCall'], answer: CallAnswer) =>
       signals.pipe(
         filter((signal) => signal.id == null || String(signal.id) === String(id)),
         map(() => answer),
       );
-    return merge(heard(this.telemed.cancelCall, 'over'), heard(this.telemed.acceptCall, 'taken')).pipe(take(1));
+    const unanswered = to ? NEVER : timer(aMinute).pipe(map((): CallAnswer => 'over'));
+    return merge(heard(this.telemed.cancelCall, 'over'), heard(this.telemed.acceptCall, 'taken'), unanswered).pipe(take(1));
   }
 }

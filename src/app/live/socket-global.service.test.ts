@@ -86,15 +86,25 @@ describe('SocketGlobalService', () => {
     ]);
   });
 
-  it('is absent without a connection, and present with a fresh list once it is back', () => {
-    server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
+  it('is absent without a connection; once it is back the list stays, unread marks too, until the server has said who waits', () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    for (const name of ['Amal', 'Karim']) server.hear('user-changed', { event: 'join', user: waiting(name, name) });
+    socket.users_connected.update((users) => users.map((user) => ({ ...user, id_login_patient: '31' })));
+    socket.markChat('31', 1);
     server.breakOff();
     expect(socket.doctorDispo()).toBe(false);
     server.take();
     server.connect();
-    expect(socket.doctorDispo()).toBe(true);
-    expect(socket.users_connected()).toHaveLength(0);
-    expect(server.take()).toEqual(['join_doctor']);
+    expect([socket.doctorDispo(), server.take()]).toEqual([true, ['join_doctor']]);
+    const listed = () => socket.users_connected().map(({ id, datetime, has_msg }) => [id, datetime, has_msg]);
+    expect(listed()).toEqual([
+      ['Amal', undefined, 1],
+      ['Karim', undefined, 1],
+    ]);
+    server.hear('user-changed', { event: 'join', user: { ...waiting('Karim', 'Karim'), datetime: '2026-12-23 11:00' } });
+    vi.advanceTimersByTime(5000);
+    vi.useRealTimers();
+    expect(listed()).toEqual([['Karim', '2026-12-23 11:00', 1]]);
   });
 
   it('shows who is in a consultation, whichever phone of the practice he talks to', () => {

@@ -186,12 +186,11 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.set(false);
   }
 
-  /** The server tells anew who waits. */
+  /** The server tells anew who waits, and each patient whether he is in the video room. */
   private begin(): void {
-    const before = this.users_connected();
     this.doctorDispo.set(true);
-    this.users_connected.set([]);
-    this.ask(before);
+    this.mark(() => true, { in_call: 0 });
+    this.ask(this.users_connected());
   }
 
   /** A good-bye may be that of an older connection, and during a gap none is heard: the server says who waits, and whoever isn't named soon has left. */
@@ -215,7 +214,8 @@ export class SocketGlobalService extends LiveSocket {
     if (event === 'patient left') return this.ask([{ ...known, ...user }]);
     const doubted = this.doubted();
     const stayed = doubted?.delete(String(user.id)) || (doubted && known);
-    if (!known && user.patient) this.users_connected.update((users) => [...users, user]);
+    if (known) this.users_connected.update((users) => users.map((one) => (one === known ? { ...one, ...user } : one)));
+    else if (user.patient) this.users_connected.update((users) => [...users, user]);
     if (!stayed) this.tell('connect', user);
   }
 

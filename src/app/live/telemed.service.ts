@@ -73,6 +73,8 @@ export class TelemedService extends LiveSocket {
 
   /** The waiting room's record; it stays on show when the doctor has closed the consultation. */
   readonly teleconsut = personal<TeleconsultRecord | null>(() => null);
+  /** Where his doctor's practice is, by whose clock the appointment is. */
+  readonly country = personal<string | undefined>(() => undefined);
   private readonly waits = personal(() => false);
   /** The same record while the patient waits with it, or talks to his doctor. */
   readonly current_user = computed(() => (this.waits() ? this.teleconsut() : null));
@@ -243,7 +245,7 @@ export class TelemedService extends LiveSocket {
   remember(): void {
     const { id, datetime } = this.current_user() ?? {};
     if (!id) return;
-    const early = Math.max(0, readDate(datetime)?.diff(practiceTime()) ?? 0);
+    const early = Math.max(0, readDate(datetime)?.diff(practiceTime(this.country())) ?? 0);
     if (early < threeHours) void this.device.set('live-call', { id, since: Date.now() + early });
     else if (this.inRoom()) void this.device.set('live-call', { id, since: Date.now() });
     // He has only looked in, and starts at home.
@@ -314,6 +316,7 @@ export class TelemedService extends LiveSocket {
   /** What was heard in one waiting room says nothing about the next. */
   private forgetRoom(): void {
     this.connected.set(undefined);
+    this.country.set(undefined);
     this.msgs.set([]);
   }
 

@@ -10,6 +10,7 @@ import { AudioRoute } from '../device/audio-route';
 import { Companion, CompanionMessage } from '../device/companion';
 import { Conference } from '../device/conference';
 import { Dialer } from '../device/dialer';
+import { type Notice, Notices } from '../device/notices';
 import { Sounds } from '../device/sounds';
 import { DeviceStore } from '../device/store';
 import { PhoneCalls } from '../live/phone-calls.service';
@@ -106,6 +107,36 @@ describe('the phone line', () => {
     app.sockets.at(-1)!.hear('call_missed');
     await open();
     expect(close).toHaveBeenCalledTimes(2);
+  });
+
+  it('is heard in another app, where a notice tells who calls, and shows him once the doctor is back', async () => {
+    const [loop, silence] = [vi.fn(() => silence), vi.fn()];
+    const notices = { taps: NEVER, show: vi.fn((_notice: Notice) => Promise.resolve(true)), remove: vi.fn(() => Promise.resolve()) };
+    const app = new TestApp(
+      [],
+      [
+        { provide: Notices, useValue: notices },
+        { provide: Sounds, useValue: { loop } },
+      ],
+    );
+    await app.signIn(doctor);
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    const ring = async (id: string) => {
+      void TestBed.inject(PhoneCalls).show({ data: call(id), telemed: TestBed.inject(TelemedService), user: doctor });
+      await vi.waitFor(() => expect(loop).toHaveBeenCalled(), { timeout: 10_000 });
+      loop.mockClear();
+    };
+    await ring('5');
+    TestBed.inject(TelemedService).cancelCall.next(call('5'));
+    await settled();
+    const [told] = notices.show.mock.lastCall!;
+    expect([told.title, silence.mock.calls.length, notices.remove.mock.calls]).toEqual(['Amira', 1, [[told.id]]]);
+    await ring('6');
+    expect(app.panels).toEqual([]);
+    hidden.mockRestore();
+    document.dispatchEvent(new Event('visibilitychange'));
+    await settled();
+    expect(app.panels).toEqual([expect.objectContaining({ data: call('6') })]);
   });
 
   it('leaves the ringing with the answer, and the phone as it was with the end', async () => {

@@ -36,7 +36,7 @@ async function open(answer: (fields: Fields) => unknown) {
       { provide: Requests, useValue: { write: send } },
       {
         provide: LanguageService,
-        useValue: { section: () => signal({ retour: 'Retour', Codeinvalide: 'Code invalide', refuse: 'L’ancien reste valable' }) },
+        useValue: { section: () => signal({ retour: 'Retour', Codeinvalide: 'Code invalide', refuse: 'Refusé' }) },
       },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success } },
@@ -60,7 +60,7 @@ it('sends the code as it stands in the boxes when the button is tapped', async (
   expect(send).toHaveBeenLastCalledWith('resetpwd/', { code: '19345', token: 't' });
 });
 
-it('says that the old password still holds when the new one is refused, and takes another', async () => {
+it('says that a new password was refused, and takes another', async () => {
   const { fixture, send, close, success } = await open(({ password }) =>
     password ? { [password === 'secret12' ? 'error' : 'response']: 'x' } : { token: 't', id_doctor: null, id_patient: '4' },
   );
@@ -69,7 +69,7 @@ it('says that the old password still holds when the new one is refused, and take
   await fill(fixture, ['secret12 ', 'secret12']);
   await submit(fixture);
   expect(send).toHaveBeenLastCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
-  expect([host(fixture).querySelector('[role=alert]')?.textContent, success.mock.calls.length]).toEqual(['L’ancien reste valable', 0]);
+  expect([host(fixture).querySelector('[role=alert]')?.textContent, success.mock.calls.length]).toEqual(['Refusé', 0]);
   await fill(fixture, ['secret34', 'secret34']);
   await submit(fixture);
   expect([success.mock.calls.length, close.mock.calls.length]).toEqual([1, 1]);

@@ -35,7 +35,7 @@ export const frenchWords: Words = {
   Confirmation: 'Confirmation',
   Tropcourt: 'Trop court',
   identiques: 'Les mots de passe ne sont pas identiques',
-  refuse: 'Ce mot de passe a été refusé : l’ancien reste valable. Essayez-en un autre, ou revenez demander un nouveau code.',
+  refuse: 'Ce mot de passe a été refusé. Essayez-en un autre, ou revenez demander un nouveau code.',
 };
 
 /** A step out of a forgotten password: 0 names the account, 1 takes the code that was sent, 2 the new password. Its screen puts the words above it and the links below. */

@@ -5,9 +5,11 @@ import { PopUp } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
 import { SetpwdComponent } from './setpwd.component';
 
+const [wrong, changed] = ['Wrong Old Password', 'Password Successfully Changed'];
+
 it.each([
-  ['Wrong Old Password', 'Votre mot de passe est incorrect.', 0, false],
-  ['Password Successfully Changed', '', 1, false],
+  [wrong, 'Votre mot de passe est incorrect.', 0, false],
+  [changed, '', 1, false],
   ['Something else', '', 0, true],
 ])('after the answer "%s"', async (password, text, closed, failed) => {
   const close = vi.fn();

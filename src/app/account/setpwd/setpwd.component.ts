@@ -94,13 +94,16 @@ export class SetpwdComponent {
     if (!this.ready()) return;
     await this.busy.run(async () => {
       this.actuel_error.set(false);
-      const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
-        id: this.doctorAccount.id,
-        action: 'password',
-        oldpass: this.actuel().trim(),
-        newpass: this.password.value(),
+      const changed = await this.password.change(this.actuel(), async (oldpass, newpass) => {
+        const answer = await this.requests.write<{ password?: string }>('doctorInfos/', {
+          id: this.doctorAccount.id,
+          action: 'password',
+          oldpass,
+          newpass,
+        });
+        return answer.password !== 'Wrong Old Password';
       });
-      if (password === 'Wrong Old Password') return this.actuel_error.set(true);
+      if (!changed) return this.actuel_error.set(true);
       await this.popUps.toast('Mot de passe modifié avec succès');
       await this.dismissModal();
     });

@@ -84,6 +84,7 @@ export class EditorState {
 
   readonly DateChange = signal(false);
   readonly ChampChange = signal(false);
+  readonly unsaved = computed(() => this.DateChange() || this.ChampChange());
   /** Of the changes, those that a mere move to another date doesn't carry. */
   readonly editChange = signal(false);
   readonly convetedTelemed = signal(false);

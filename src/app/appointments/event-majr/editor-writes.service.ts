@@ -9,6 +9,7 @@ import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { unsaved } from '../../core/way-back';
+import { Writing } from '../../core/writing.service';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { AgendaEvent, RdvStatus } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -60,6 +61,7 @@ export class EditorWrites {
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly worker = inject(AgendaWorkerService);
+  private readonly writing = inject(Writing);
 
   /** A write is under way: no other one starts, and the editor stays open. */
   readonly loadData = underWay({ cover: true });
@@ -69,9 +71,11 @@ export class EditorWrites {
   /** Where something was sent last. Without a success it may have been done all the same, or refused because the appointment has changed. */
   private sent = '';
 
-  /** The way back, for the arrow and the phone's key. Who has wanted to save hears that it isn't. */
+  /** The way back, for the arrow and the phone's key. */
   async leave(): Promise<void> {
-    if (!this.loadData() && (!this.editor.submitted() || (await this.popUps.ask(unsaved)))) this.dismiss();
+    // Only in the search is a text nothing to lose.
+    const loses = this.editor.unsaved() || (this.editor.superIndex() === 1 && this.writing.hasText());
+    if (!this.loadData() && (!loses || (await this.popUps.ask(unsaved)))) this.dismiss();
   }
 
   /** The editor has gone, however that came. */

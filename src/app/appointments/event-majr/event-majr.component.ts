@@ -5,6 +5,7 @@ import { IonModal } from '@ionic/angular/ion-modal';
 import { warningOutline } from 'ionicons/icons';
 import { readJson } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
+import { Writing } from '../../core/writing.service';
 import type { PatientRecord } from '../../records/agenda';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -65,6 +66,7 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     this.popUp.cross = () => this.writes.leave();
+    inject(Writing).alsoIn(this.editor.unsaved);
     // What is missing comes into view.
     afterRenderEffect(() => {
       if (this.editor.refusals()) host.querySelector('.missing, .needed, .wrong')?.scrollIntoView({ block: 'center', behavior: 'smooth' });

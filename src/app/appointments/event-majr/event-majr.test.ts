@@ -490,12 +490,23 @@ it("another patient brings his own file number and birth date, and the opener's 
   expect(write!.form).not.toHaveProperty('naiss');
   write!.request.flush('', broken);
   await sent();
-  // Who has wanted to save is asked.
   const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValueOnce(false).mockResolvedValueOnce(true);
   await writes.leave();
   expect({ patient: event.patient, asked: ask.mock.calls.length }).toEqual({ patient: mona, asked: 1 });
   await writes.leave();
   expect(event.patient).toEqual(ali);
+});
+
+it.each([
+  ['has changed nothing', () => undefined, 0],
+  ['has written a note', (editor: EditorState) => editor.changed(true), 1],
+  ['has picked another time', (editor: EditorState) => editor.setPickedDate(new Date(2050, 4, 12, 9)), 1],
+])('who leaves and %s', async (_what, change, questions) => {
+  const { editor, writes, close } = await edit(appointment(eventOf()));
+  const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(true);
+  change(editor);
+  await writes.leave();
+  expect({ asked: ask.mock.calls.length, closed: close.mock.calls.length }).toEqual({ asked: questions, closed: 1 });
 });
 
 it('a follow-up keeps the patient, his country and the instructions, and wants a date', async () => {

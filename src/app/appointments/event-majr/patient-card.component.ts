@@ -29,14 +29,16 @@ import { EditorState } from './editor-state';
       <div class="row" [inert]="editor.convetedTelemed()">
         <ion-icon class="person" [icon]="icons.personOutline" />
         <h2 class="grow" dir="auto">{{ patient?.name }}</h2>
-        @if (editor.mode !== 'replan') {
-          <ion-button fill="clear" aria-label="Modifier le patient" (click)="editPatient()"
-            ><ion-icon slot="icon-only" [icon]="icons.createOutline"
+        <span>
+          @if (editor.mode !== 'replan') {
+            <ion-button fill="clear" aria-label="Modifier le patient" (click)="editPatient()"
+              ><ion-icon slot="icon-only" [icon]="icons.createOutline"
+            /></ion-button>
+          }
+          <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"
+            ><ion-icon slot="icon-only" [icon]="icons.documentTextOutline"
           /></ion-button>
-        }
-        <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"
-          ><ion-icon slot="icon-only" [icon]="icons.documentTextOutline"
-        /></ion-button>
+        </span>
       </div>
       @if (patient?.phone && editor.countries()) {
         <button type="button" class="plain call" [inert]="editor.convetedTelemed()" (click)="Call(patient)"
@@ -87,12 +89,18 @@ import { EditorState } from './editor-state';
     [inert] {
       opacity: 0.5;
     }
+    /* Where large letters would break a name, the buttons come below it. */
     .row {
+      flex-wrap: wrap;
       gap: var(--space-1);
     }
     h2 {
+      flex-basis: 7em;
       padding-inline-start: var(--space-2);
       overflow-wrap: anywhere;
+    }
+    .row > span {
+      margin-inline-start: auto;
     }
     .person {
       flex: none;

@@ -8,6 +8,8 @@ import { arrowForward, closeCircle } from 'ionicons/icons';
 import { Messages } from '../../chat/messages.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { unsaved } from '../../core/way-back';
+import { Writing } from '../../core/writing.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
 import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -39,7 +41,13 @@ export class DoctorSendOrdonnanceComponent {
   /** The upload of one of them has ended. */
   protected readonly active = computed(() => this.files.list().some(({ state }) => state() !== 'coming'));
   protected readonly sending = underWay({ goesOut: true });
+  /** A document that has been uploaded looks as if the patient had it. */
+  private readonly unsent = computed(() => this.files.list().length > 0 && !this.sending());
   protected readonly icons = { arrowForward, closeCircle };
+
+  constructor() {
+    inject(Writing).alsoIn(this.unsent);
+  }
 
   /** The kind belongs to one file: the next one begins without any. */
   protected async change(): Promise<void> {
@@ -78,7 +86,8 @@ export class DoctorSendOrdonnanceComponent {
     if (view.startsWith('blob:')) void this.popUps.pictures([view]);
   }
 
-  protected next(): void {
-    void this.popUp.close();
+  protected async next(): Promise<void> {
+    const question = { ...unsaved, text: 'L’envoi de ces documents n’est pas terminé.', yes: 'Quitter sans envoyer' };
+    if (!this.unsent() || (await this.popUps.ask(question))) await this.popUp.close();
   }
 }

@@ -52,15 +52,17 @@ export class PasswordChangeComponent {
   protected async resetPwd(): Promise<void> {
     if (!this.ready()) return;
     await this.saving.run(async () => {
-      const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
-        id: this.patientAccount.id,
-        action: 'edit',
-        oldpwd: this.old().trim(),
-        newpwd: this.password.value(),
+      const changed = await this.password.change(this.old(), async (oldpwd, newpwd) => {
+        const answer = await this.requests.write<{ response?: string }>('patientInfo/', {
+          id: this.patientAccount.id,
+          action: 'edit',
+          oldpwd,
+          newpwd,
+        });
+        return answer.response !== 'pwd incorrect';
       });
-      const refused = response === 'pwd incorrect';
-      void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);
-      if (refused) return;
+      void this.popUps.toast(changed ? this.texts().pwdSuccess : this.texts().pwdIncorret);
+      if (!changed) return;
       for (const value of [this.old, this.password.pwd1, this.password.pwd2]) value.set('');
       this.changed.emit();
     });

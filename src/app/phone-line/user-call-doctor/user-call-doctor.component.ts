@@ -14,8 +14,6 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 import { IonIcon } from '../../ui/pictures/ion-icon';
 
 const second = 1000;
-/** Whoever has given up while this phone had no network can't be heard any more. */
-const patience = 60 * second;
 
 /** One call on the phone line: it rings for whoever takes the doctor's calls, and shows the patient whom he is calling. */
 @Component({
@@ -54,20 +52,13 @@ export class UserCallDoctorComponent implements OnInit {
   ngOnInit(): void {
     const answer = this.answer().subscribe((answer) => void (answer === 'taken' && this.caller() ? this.join() : this.popUp.close()));
 
-    const end = this.caller() ? undefined : setTimeout(() => void this.popUp.close(), patience);
-    let silence = () => {};
     if (!this.caller()) this.sounds.vibrate(Array<number>(10).fill(second));
-    const timer = setTimeout(() => {
-      silence = this.caller() ? this.sounds.loop('assets/ringtones/calling.mp3', 0.3) : this.sounds.loop('assets/ringtones/running.mp3');
-      this.setMode(this.caller() ? 'earpiece' : 'ringtone');
-    }, second);
+    const timer = setTimeout(() => this.setMode(this.caller() ? 'earpiece' : 'ringtone'), second);
 
     // However it closes, all of it ends here.
     this.life.onDestroy(() => {
       answer.unsubscribe();
-      clearTimeout(end);
       clearTimeout(timer);
-      silence();
       this.sounds.vibrate(0);
       if (!this.answered && this.mode()) this.route.set('normal');
     });

@@ -79,7 +79,7 @@ export class ActsTabComponent {
   protected readonly loaded = signal(false);
   /** Those whose switch waits for its answer. */
   protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
-  protected readonly newActe = signal('');
+  protected readonly newActe = this.profileEditor.newActe;
   protected readonly known = computed(() =>
     this.profileEditor.actes().some(({ name }) => plainLetters(name ?? '').trim() === plainLetters(this.newActe()).trim()),
   );

@@ -23,6 +23,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { ownWayBack, unsaved } from '../../core/way-back';
+import { Writing } from '../../core/writing.service';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -100,6 +101,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
 
   constructor() {
     ownWayBack(() => this.goBack());
+    inject(Writing).alsoIn(this.profileEditor.unsaved);
   }
 
   ngOnInit(): void {
@@ -145,7 +147,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected async goBack(): Promise<void> {
     // Its answer decides whether anything is lost.
     if (this.profileEditor.saving()) return;
-    if (this.profileEditor.change() && !(await this.popUps.ask(unsaved))) return;
+    if (this.profileEditor.unsaved() && !(await this.popUps.ask(unsaved))) return;
     if (this.popUp) await this.popUp.close({ change: this.profileEditor.saved });
     else await this.firstScreen.back();
   }

@@ -121,6 +121,17 @@ it('leads to the field without which it saves nothing, and asks who leaves meanw
   expect(JSON.parse(formOf((await save())[0]!)['edit']!)).toMatchObject({ firstName: 'Salma', mobile: '98 123 456  22 / ' });
 });
 
+it('asks who leaves with a substitute half written down, which no save of the page takes along', async () => {
+  const { answered, ask, save, screen, view } = await open();
+  await screen.tap('Ajouter un remplaçant');
+  await screen.type('Nom remplaçant', 'Mona');
+  await screen.type('Adresse', '12 rue de Marseille');
+  await answered((await save())[0], { response: 'success' });
+  await view([record]);
+  await screen.tap('Retour');
+  expect(ask).toHaveBeenCalledTimes(1);
+});
+
 it('keeps a switched act through the arrival of a new one, and sends no empty one', async () => {
   const { answered, save, screen, sent, view } = await open();
   const add = async (act: string) => {

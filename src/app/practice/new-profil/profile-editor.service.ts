@@ -9,6 +9,7 @@ import type { ActRecord, DoctorProfileRecord, Season } from '../../records/docto
 import { mistyped, openAccount, savedWithout } from '../../wallet/bank-account';
 import { DayRow, everySeason, parseToObject, readWeeks, Weeks } from './practice-week';
 import { priced, ProfileForm, readFees, readProfile, writeProfile, writeSwitches } from './profile-form';
+import type { NewSubstitute } from './substitute';
 
 /** What the doctor changes is saved in these groups: teleconsultations have hours and fees of their own. */
 type Group = 'profile' | 'acts' | 'hours' | 'telemed' | 'fees';
@@ -48,6 +49,11 @@ export class ProfileEditor {
   /** What the doctor has changed and not saved. */
   private readonly changes = signal<ReadonlySet<Group>>(new Set());
   readonly change = computed(() => this.changes().size > 0);
+  /** An act to propose and a substitute have buttons of their own: the page's save doesn't take them along. */
+  readonly newActe = signal('');
+  readonly newRemplacant = signal<NewSubstitute | null>(null);
+  /** What would be lost with the page. */
+  readonly unsaved = computed(() => this.change() || !!this.newActe().trim() || Object.values(this.newRemplacant() ?? {}).some(Boolean));
   readonly nameless = computed(() => !this.form().firstName.trim() || !this.form().lastName.trim());
   /** Another governorate was chosen, and no delegation yet. */
   readonly placeless = computed(() => this.form().place.delegation === null);

@@ -50,7 +50,7 @@ export class SubstitutesComponent {
     { field: 'date_fin', label: 'Date fin' },
   ] as const;
   protected readonly remplacents = computed(() => this.profileEditor.record()?.substitutes ?? []);
-  protected readonly newRemplacant = signal<NewSubstitute | null>(null);
+  protected readonly newRemplacant = this.profileEditor.newRemplacant;
   protected readonly rempErr = signal('');
   /** Each request holds the whole list, as it is on the server by then: one at a time. */
   protected readonly sending = underWay({ goesOut: true });

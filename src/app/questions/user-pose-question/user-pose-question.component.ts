@@ -11,7 +11,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { alike } from '../../core/meanwhile';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
+import { idsOf, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
@@ -72,6 +72,8 @@ export class UserPoseQuestionComponent {
   protected readonly submited = signal(false);
   protected readonly choosing = underWay();
   private readonly sending = underWay({ cover: true });
+  /** What he has asked before, read while he writes: it tells a question that has arrived from an older one in the same words. */
+  private readonly before = this.visitor() ? null : this.asked.known().then((questions) => questions && idsOf(questions));
 
   constructor() {
     void this.questionCategories.load();
@@ -136,6 +138,7 @@ export class UserPoseQuestionComponent {
           is_covid: 0,
         },
         same,
+        { before: (await this.before) ?? undefined },
       );
       await this.popUp.close({ posed: true });
       void this.popUps.toast(this.texts().brefsDelais, 3000);

@@ -83,8 +83,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
   protected readonly visitor = computed(() => !this.auth.isAuthenticated());
   protected readonly name = computed(() => {
-    const { name = '', lname } = this.patientAccount.medecinData() ?? {};
-    return `${name} ${lname ?? ''}`.trim();
+    const { name, lname } = this.patientAccount.medecinData() ?? {};
+    return [name, lname].filter(Boolean).join(' ');
   });
 
   protected readonly publicQuestions = inject(PublicQuestions);

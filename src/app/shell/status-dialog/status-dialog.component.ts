@@ -1,8 +1,8 @@
 import { afterRenderEffect, Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter } from 'rxjs';
+import { filter, fromEvent, map } from 'rxjs';
 import { StatusMessages } from '../../core/status-messages';
 import { scrollAreas, scrollerOf } from '../../ui/bars/scroll-area';
 import { CnxComponent } from '../cnx/cnx.component';
@@ -72,6 +72,9 @@ export class StatusDialogComponent {
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
   protected readonly pulled = signal(0);
   protected grip: number | null = null;
+  private readonly inView = toSignal(fromEvent(document, 'visibilitychange').pipe(map(() => !document.hidden)), {
+    initialValue: !document.hidden,
+  });
 
   constructor() {
     // What failed on a screen goes with it.
@@ -83,10 +86,10 @@ export class StatusDialogComponent {
       .subscribe(() => {
         if (['wifi', 'login', 'google'].includes(this.statusBar.dialogServiceData().status)) this.triggerClose();
       });
-    // Each status has its own time on screen, also one that takes the place of another.
+    // Each status has its own time on screen, also one that takes the place of another, or came while another app was on show.
     effect((onCleanup) => {
       const { lock } = this.statusBar.dialogServiceData();
-      if (!this.statusBar.PopUpShow.value) return;
+      if (!this.statusBar.PopUpShow.value || !this.inView()) return;
       this.pulled.set(0);
       const timer = setTimeout(() => this.triggerClose(), lock ? lockedFor : shownFor);
       onCleanup(() => clearTimeout(timer));

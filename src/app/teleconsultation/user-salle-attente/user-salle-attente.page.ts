@@ -13,6 +13,7 @@ import { Awake } from '../../device/awake';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -37,6 +38,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private readonly profiles = inject(DoctorProfiles);
   protected readonly room = inject(WaitingRoom);
   private readonly spoken = inject(ConsultationLanguage);
+  private readonly telemed = inject(TelemedService);
 
   protected readonly texts = texts('salle');
   protected readonly file = texts('telemed-rdv-detail');
@@ -50,9 +52,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly picture = computed(() => (this.room.record() ? doctorPicture(this.room.record()?.image) : 'assets/img/icon.svg'));
   protected readonly day = computed(() => numberedDay(this.record()?.datetime));
   protected readonly time = computed(() => clockTime(this.record()?.datetime));
-  /** Where the doctor's practice is. */
-  private readonly country = signal<string | undefined>(undefined);
-  private readonly now = minuteClock(this.country);
+  private readonly now = minuteClock(this.telemed.country);
   protected readonly reste = computed(() => dateFormat(this.record()?.datetime, this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
   protected readonly isClosed = isClosed;
@@ -93,7 +93,9 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
     this.stored.set(record);
     this.room.enter(record);
     const doctor = await this.profiles.read(record.id_doctor, { quiet: true });
-    if (current()) this.country.set(doctor?.pays_doc);
+    if (!current()) return;
+    this.telemed.country.set(doctor?.pays_doc);
+    this.telemed.remember();
   }
 
   protected doctorProfil(): void {

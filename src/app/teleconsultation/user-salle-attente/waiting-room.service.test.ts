@@ -114,12 +114,12 @@ it('tells a patient who looks at another app each time that her doctor rings, as
     server.hear(event, payload);
     await settled();
   }
-  const [told] = notices.show.mock.lastCall!;
-  expect([told.title, notices.show.mock.calls.length]).toEqual(['Dr Ben Salah', 2]);
+  const [told, ...more] = notices.show.mock.calls.map(([notice]) => notice);
+  expect([told!.title, more.length]).toEqual(['Dr Ben Salah', 1]);
   expect({ rooms, silent: silence.mock.calls.length, removed: notices.remove.mock.calls }).toEqual({
     rooms: [],
     silent: 1,
-    removed: [[told.id]],
+    removed: [[told!.id]],
   });
   hidden.mockRestore();
   document.dispatchEvent(new Event('visibilitychange'));

@@ -1,30 +1,23 @@
 import { computed, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { take } from 'rxjs';
+import { Subscription } from 'rxjs';
 import { changes } from '../../core/changes';
-import { comesBack } from '../../core/comes-back';
 import { Countdown } from '../../core/countdown';
 import { Panels } from '../../core/panels';
 import { personal } from '../../core/personal';
-import { type Opening, PopUps } from '../../core/pop-ups.service';
-import { type Notice, Notices } from '../../device/notices';
-import { Sounds } from '../../device/sounds';
+import { PopUps } from '../../core/pop-ups.service';
+import { Notices } from '../../device/notices';
+import { inView, Rings } from '../../live/rings.service';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { CurrentRecord } from '../current-record.service';
 import { isCancelled, isClosed } from '../waiting-time';
 
-/** The doctor's messages replace each other under the first id, his rings under the second. */
-const [noticeId, ringId] = [1, 2];
+/** The doctor's messages replace each other. */
+const noticeId = 1;
 
 const patience = 60_000;
-
-/** A ring that is heard, and its screen once the app is in view. */
-interface Ring {
-  silence: () => void;
-  screen?: Opening<unknown>;
-}
 
 /** The patient's session in a waiting room. It outlives the screen: a call rings wherever he is. */
 @Service()
@@ -33,8 +26,8 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly notices = inject(Notices);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly rings = inject(Rings);
   private readonly router = inject(Router);
-  private readonly sounds = inject(Sounds);
   private readonly telemed = inject(TelemedService);
 
   readonly record = this.telemed.teleconsut.asReadonly();
@@ -48,10 +41,9 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly bubble = new Countdown();
   /** Whoever rings may have broken down. */
   private readonly unanswered = new Countdown();
-  private ringing: Ring | null = null;
+  private ringing = Subscription.EMPTY;
   /** The last ringing screen has gone. */
   private closed: Promise<unknown> = Promise.resolve();
-  private readonly back = comesBack();
   /** Who of the practice rings: the doctor, or this secretary. */
   private readonly caller = personal(() => '');
   /** Somebody else of the practice rings, too. */
@@ -103,7 +95,7 @@ export class WaitingRoom implements PatientRoomHost {
     const caller = String(from?.id_secretary || '');
     const inRoom = this.telemed.inRoom();
     // The doctor himself may always come in, also while his own phone that broke down still counts as present.
-    const taken = this.ringing || this.telemed.arriving() || (caller && this.telemed.participantInRoom());
+    const taken = !this.ringing.closed || this.telemed.arriving() || (caller && this.telemed.participantInRoom());
     // Who rang first gets the patient, and the other one hears whose answer it was.
     if (!taken || caller === this.caller()) {
       this.caller.set(caller);
@@ -111,42 +103,40 @@ export class WaitingRoom implements PatientRoomHost {
     } else if (!inRoom) return this.contested.set(true);
     if (inRoom) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
-    if (this.ringing) return;
-    const ringing: Ring = { silence: this.sounds.loop('assets/ringtones/running.mp3') };
-    this.ringing = ringing;
-    if (!document.hidden) return void this.showRinging(ringing, record);
-    // Out of view no screen is drawn.
-    this.back.pipe(take(1)).subscribe(() => void this.showRinging(ringing, record));
-    this.announce({
-      id: ringId,
+    if (!this.ringing.closed) return;
+    this.ringing = this.rings.start({
       title: record.doctor,
       text: 'Vous appelle pour une consultation vidéo',
       about: { type: '/user-salle-attente' },
     });
+    void this.showRinging(this.ringing, record);
   }
 
-  private async showRinging(ringing: Ring, { doctor, jitsi, key }: TeleconsultRecord): Promise<void> {
+  private async showRinging(ringing: Subscription, { doctor, jitsi, key }: TeleconsultRecord): Promise<void> {
+    await inView();
     await this.closed;
-    if (this.ringing !== ringing) return;
-    ringing.screen = this.popUps.modal(
+    if (ringing.closed) return;
+    const screen = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
       { doctor, room: jitsi || key, parent: this },
       { lock: true, cssClass: 'ringing' },
     );
+    // Also a screen that is still on its way closes.
+    ringing.add(() => void screen.then(({ close }) => close()).catch(() => undefined));
     const stop = () => this.stopRinging(ringing);
-    this.closed = ringing.screen.closed.then(stop, stop);
+    this.closed = screen.closed.then(stop, stop);
   }
 
   private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
-    const { ringing } = this;
+    const rang = !this.ringing.closed;
     this.stopRinging();
     // The doctor may have gone on with another phone before he hung up on this one.
     if (jitsi && (!SenderSocket || SenderSocket === this.telemed.SenderSocket())) this.telemed.leaveRoom();
     const record = this.record();
     if (record && String(closed) === String(record.id)) this.finish({ ...record, closed: true });
     // Not every server passes on that it was closed.
-    else if (!jitsi && !ringing && !this.telemed.inRoom()) void this.renew();
+    else if (!jitsi && !rang && !this.telemed.inRoom()) void this.renew();
   }
 
   /** There is nothing left to wait for, and the patient is told. */
@@ -156,15 +146,8 @@ export class WaitingRoom implements PatientRoomHost {
   }
 
   private stopRinging(ringing = this.ringing): void {
-    if (!ringing || ringing !== this.ringing) return;
-    this.ringing = null;
-    ringing.silence();
-    // Also a screen that is still on its way closes.
-    ringing.screen?.then(
-      (screen) => screen.close(),
-      () => undefined,
-    );
-    this.notices.remove(ringId).catch((error: unknown) => console.error(error));
+    if (ringing.closed) return;
+    ringing.unsubscribe();
     const waiting = this.telemed.current_user();
     // Nobody says whose ring has ended: to a patient who comes, whoever still calls him rings anew.
     if (this.contested() && waiting && !this.telemed.inRoom()) this.telemed.emit('join', waiting);
@@ -193,11 +176,9 @@ export class WaitingRoom implements PatientRoomHost {
     const text = msg.split('#')[0] === 'CALL' ? 'Vous avez manqué un appel.' : msg;
     const { doctor = '', id_login_doctor } = this.record() ?? {};
     const about = { type: '/user-chat', detail: JSON.stringify({ id: id_login_doctor }) };
-    this.announce({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about });
-  }
-
-  private announce(notice: Notice): void {
-    this.notices.show(notice).catch((error: unknown) => console.error(error));
+    this.notices
+      .show({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about })
+      .catch((error: unknown) => console.error(error));
   }
 
   private async chat(): Promise<void> {

@@ -72,7 +72,7 @@ export class SettingsFormComponent {
   private readonly wallet = inject(Wallet);
   readonly record = input.required<DoctorProfileRecord>();
 
-  protected readonly form = computed(() => new SharedForm(readSettings(this.record())));
+  readonly form = computed(() => new SharedForm(readSettings(this.record())));
   protected readonly fee = computed(() => positive(this.form().fields().price));
   protected readonly minutes = computed(() => positive(this.form().fields().duree));
   /** Banks print the number in groups. */
