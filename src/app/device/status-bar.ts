@@ -10,16 +10,15 @@ export class StatusBar {
   private readonly platform = inject(PhonePlatform);
   private color = '';
 
-  constructor() {
-    for (const change of changes)
-      document.addEventListener(
-        change,
-        () => {
-          // A page may know only a moment later what it shows.
-          for (const wait of [0, 1000]) setTimeout(() => void this.match(), wait);
-        },
-        true,
-      );
+  /** Follows the screen from now on. */
+  start(): void {
+    this.follow();
+    for (const change of changes) document.addEventListener(change, () => this.follow(), true);
+  }
+
+  private follow(): void {
+    // A page may know only a moment later what it shows.
+    for (const wait of [0, 1000]) setTimeout(() => void this.match(), wait);
   }
 
   private async match(): Promise<void> {

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
@@ -47,7 +47,6 @@ interface ChatOption {
 @Service()
 export class NotificationsService {
   private readonly address = inject(PushAddress);
-  private readonly agenda = inject(Agenda);
   private readonly auth = inject(Session);
   private readonly wayIn = inject(WayIn);
   private readonly config = inject(RemoteConfigService);
@@ -55,6 +54,7 @@ export class NotificationsService {
   private readonly files = inject(Files);
   private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
+  private readonly injector = inject(Injector);
   private readonly messageNotices = inject(MessageNotices);
   private readonly navigation = inject(NavController);
   private readonly notices = inject(Notices);
@@ -64,13 +64,17 @@ export class NotificationsService {
   private readonly profiles = inject(DoctorProfiles);
   private readonly popUps = inject(PopUps);
   private readonly pushes = inject(Pushes);
-  private readonly doctorNotifications = inject(DoctorNotifications);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
   private readonly ready = firstValueFrom(this.auth.ready);
+
+  /** Only a practice has one: no patient's start waits for it. */
+  private get agenda(): Agenda {
+    return this.injector.get(Agenda);
+  }
 
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
@@ -203,7 +207,7 @@ export class NotificationsService {
     if (part === undefined && type !== '/notifications' && detail) return this.agenda.announce(detail, tapped);
     const wanted = detail?.['rooting'];
     const there = await this.dashboard.open(part ?? panes.agenda, typeof wanted === 'string' ? wanted : undefined);
-    if (there && type === '/notifications') void this.doctorNotifications.open();
+    if (there && type === '/notifications') void this.injector.get(DoctorNotifications).open();
   }
 }
 

@@ -35,8 +35,9 @@ function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }) {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
-      document.documentElement.classList.add('ion-ce');
+      // It asks for the screen's size: while nothing has changed, the page needn't be laid out for that.
       initialize(config);
+      document.documentElement.classList.add('ion-ce');
     }),
     provideComponentInputBinding(),
     AngularDelegate,
@@ -59,13 +60,12 @@ export const appConfig: ApplicationConfig = {
     provideRouter(routes, withDisabledInitialNavigation()),
     // Requests carry their token in the form: no cookie that another site could use.
     provideHttpClient(withXhr(), withNoXsrfProtection(), withInterceptors([RequestInterceptor, TokenInterceptor])),
-    // A practice's home comes while the app gets ready for it, and so do the words whether it is locked, and whether requests wait.
+    // A practice's home comes while the app gets ready for it, and so do the view that is its own, whether requests wait, and whether it is locked.
     provideAppInitializer(() => {
       const device = inject(DeviceStore);
       void device.get('access_token').then((token) => {
         if (!readToken(token)?.data.id_doctor) return;
-        device.live('code');
-        device.live('agenda-requests');
+        for (const key of ['AgendaSelectedMode', 'agenda-requests', 'code'] as const) device.live(key);
         dashboard().catch(() => undefined);
       });
     }),

@@ -5,6 +5,7 @@ import { filter } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { AnalyticsService } from '../core/analytics.service';
 import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service';
+import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { NetworkService } from '../core/network.service';
 import { Session } from '../core/session.service';
@@ -27,6 +28,7 @@ export class StartUp {
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly crashes = inject(FirebaseCrashlyticsService);
+  private readonly firstDrawing = inject(FirstDrawing);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly network = inject(NetworkService);
@@ -35,16 +37,17 @@ export class StartUp {
   private readonly orientation = inject(Orientation);
   private readonly platform = inject(PhonePlatform);
   private readonly router = inject(Router);
+  private readonly systemBar = inject(StatusBar);
 
   constructor() {
-    // They follow links, from the first check of the session on, and what comes to the top of the screen.
+    // They follow links, from the first check of the session on.
     inject(DeeplinkService);
     inject(LiveRoom);
-    inject(StatusBar);
   }
 
   async initializeApp(): Promise<void> {
     this.reportPages();
+    void this.firstDrawing.done.then(() => this.systemBar.start());
     // Whoever signs out in one window of a browser leaves the others too.
     this.device.changedElsewhere.pipe(filter((key) => key === 'access_token')).subscribe(() => location.reload());
     await this.platform.ready();
