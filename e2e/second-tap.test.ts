@@ -181,8 +181,8 @@ test('keys are as quick as the finger', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-agenda').waitFor();
   await open(page, '/parametre');
-  await page.locator('app-parametre').getByRole('button', { name: 'Paramètres', exact: true }).click();
-  // By its key: the page is just scrolling to the section that was opened.
+  // A tap so soon before, where a key comes to lie, would be the first of two.
+  await page.locator('app-parametre').getByRole('button', { name: 'Paramètres', exact: true }).press('Enter');
   await page.getByRole('button', { name: 'Code d’accés' }).press('Enter');
   const lock = page.locator('app-security-code');
   const key = (name: string) => lock.getByRole('button', { name, exact: true });

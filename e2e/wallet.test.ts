@@ -37,7 +37,7 @@ test('a secretary changes the fee, and the bank account stays', async ({ page, s
   expect(await barriers(page)).toEqual([]);
   await page.getByRole('button', { name: 'Retour' }).click();
   await page.getByRole('button', { name: 'Continuer' }).click();
-  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await page.getByRole('button', { name: 'Enregistrer', exact: true }).click();
   await expect(page.getByText('Modification a été effectuée avec succès')).toBeVisible();
   expect([doctor.feeTnd, doctor.bankAccount]).toEqual([45, account]);
   await page.getByRole('button', { name: 'Retour' }).click();
