@@ -1,7 +1,6 @@
 const look = new CSSStyleSheet();
 look.replaceSync(`
   :host { display: inline-block; inline-size: 1em; block-size: 1em; contain: layout style; fill: currentColor; box-sizing: content-box !important; }
-  :host([fliprtl]:dir(rtl)) { transform: scaleX(-1); }
   svg { display: block; inline-size: 100%; block-size: 100%; }
   .ionicon { stroke: currentColor; }
   .ionicon-fill-none { fill: none; }
