@@ -12,19 +12,17 @@ export class Medicines {
   private readonly requests = inject(Requests);
 
   /** By `id`, by `keyword`, or by `class` and `sclass`, which takes a sub-class's name or a laboratory's id. */
-  async find(fields: Fields): Promise<PharmaceuticalRecord[]> {
-    return listOf<PharmaceuticalRecord>((await this.read({ view: 'med', ...fields }))?.['medica']);
+  find(fields: Fields): Promise<PharmaceuticalRecord[]> {
+    return this.requests.list('pharmaceuticals/', { view: 'med', ...fields }, { under: 'medica' });
   }
 
   /** The classes of the user's country, and the sub-classes of all of them. */
   async classes(): Promise<MedicineClasses> {
-    const { classes, sousclasses } = (await this.read({ view: 'sousclasse', pays: await this.countries.chosen() })) ?? {};
-    return { classes: listOf(classes), sousclasses: Array.isArray(sousclasses) ? (sousclasses as (SubClassEntry | string | null)[]) : [] };
-  }
-
-  /** An answer that names an error doesn't say that there is none. */
-  private async read(fields: Fields): Promise<Record<string, unknown> | null> {
+    const fields = { view: 'sousclasse', pays: await this.countries.chosen() };
     const reply = await this.requests.read('pharmaceuticals/', fields);
-    return namesError(reply) ? this.requests.refuse('pharmaceuticals/', fields) : recordOf(reply);
+    // That doesn't say that there are none.
+    if (namesError(reply)) this.requests.refuse('pharmaceuticals/', fields);
+    const { classes, sousclasses } = recordOf<Record<keyof MedicineClasses, unknown>>(reply) ?? {};
+    return { classes: listOf(classes), sousclasses: Array.isArray(sousclasses) ? (sousclasses as (SubClassEntry | string | null)[]) : [] };
   }
 }
