@@ -30,12 +30,9 @@ export interface Step<Now, Answer> {
 /** Somebody who is not on file yet. */
 export const unfiled = '998';
 
-/** By his number on file, or else by his name or phone: a colleague may have corrected one of them. Who has both corrected may be filed anew. */
-export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
-  const ids = [one.id, other.id].filter((id) => id && id !== unfiled);
-  const [name, phone] = [alike(one.name, other.name), !!one.phone && alike(one.phone, other.phone)];
-  return ids.length === 2 ? String(ids[0]) === String(ids[1]) || (name && phone) : name || phone;
-}
+/** By his number on file, or by name and phone together: a family shares one, and strangers may share the other. */
+export const isSamePerson = (one: PatientRecord, other: PatientRecord): boolean =>
+  (!!one.id && String(one.id) === String(other.id)) || alike([one.name, one.phone || null], [other.name, other.phone || null]);
 
 function is(now: Standing, stage: Standing): boolean {
   const time = now.allDay ? slashDate : slashDateTime;

@@ -286,6 +286,19 @@ it.each([
   expect({ closed: close.mock.calls.length, said: notice() }).toEqual({ closed: 1, said: false });
 });
 
+it.each([
+  ['her brother, who has her number', { name: 'Sami', phone: mona.phone }],
+  ["a namesake, who hasn't", { name: mona.name, phone: '55666777' }],
+])('a new appointment that was refused is none, whoever else has come to its time: %s', async (_who, patient) => {
+  const { editor, server, sent, save, close } = await edit({ data: { disabled: false, selectedTime: day } });
+  editor.SetRdvPatient({ ...patient, id: '998' });
+  const [write] = await save();
+  server.day = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', patient: mona }))];
+  write!.request.flush('', broken);
+  await sent();
+  expect({ closed: close.mock.calls, said: notice() !== false }).toEqual({ closed: [], said: true });
+});
+
 describe('from an old list', () => {
   const nextWeek = { date_time: '2050-05-18 10:20' };
   it.each([
@@ -380,9 +393,9 @@ describe('a visit that has become a teleconsultation bears another number', () =
 });
 
 it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
-  ['a patient stays the same when his name is corrected', { id: null, name: 'Aly' }, {}, true],
-  ['or his number', { id: null, phone: '20' }, {}, true],
-  ['or both, when he is on file', { name: 'Aly', phone: '20' }, {}, true],
+  ['a patient on file stays the same when name and number are corrected', { name: 'Aly', phone: '20' }, {}, true],
+  ['one who is filed anew too', { id: '9' }, {}, true],
+  ['two with one number are two', { id: null, name: 'Mona' }, {}, false],
   ['two without a number are two', { id: null, phone: null }, { name: 'Mona', phone: null }, false],
 ])('%s', (_what, one, other, same) => expect(isSamePerson({ ...ali, ...one }, { ...ali, ...other })).toBe(same));
 
