@@ -275,7 +275,16 @@ it.each([
   editor.SetRdvPatient(mona);
   const [write] = await save();
   const made = [
-    recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', telemed: Number(kind === 'video'), patient: mona })),
+    recordOf(
+      eventOf({
+        id_appointment: '90',
+        date_time: '2050-05-12 09:40',
+        telemed: Number(kind === 'video'),
+        patient: mona,
+        // As it went out.
+        instructions: [''],
+      }),
+    ),
   ];
   server.day = reached ? made : null;
   write!.request.flush('', broken);
