@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { slashDate, slashDateTime } from '../core/dates';
-import { alike } from '../core/meanwhile';
+import { phoneDigits, plainLetters } from '../core/letters';
 import { Outdated, RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../records/agenda';
@@ -30,9 +30,12 @@ export interface Step<Now, Answer> {
 /** Somebody who is not on file yet. */
 export const unfiled = '998';
 
+/** Servers write names and numbers in their own way. */
+const personOf = ({ name, phone }: PatientRecord) => `${plainLetters(name ?? '').trim()} ${phoneDigits(phone)}`;
+
 /** By his number on file, or by name and phone together: a family shares one, and strangers may share the other. */
 export const isSamePerson = (one: PatientRecord, other: PatientRecord): boolean =>
-  (!!one.id && String(one.id) === String(other.id)) || alike([one.name, one.phone || null], [other.name, other.phone || null]);
+  (!!one.id && String(one.id) === String(other.id)) || personOf(one) === personOf(other);
 
 function is(now: Standing, stage: Standing): boolean {
   const time = now.allDay ? slashDate : slashDateTime;
