@@ -30,12 +30,16 @@ export interface Step<Now, Answer> {
 /** Somebody who is not on file yet. */
 export const unfiled = '998';
 
-/** Servers write names and numbers in their own way. */
-const personOf = ({ name, phone }: PatientRecord) => `${plainLetters(name ?? '').trim()} ${phoneDigits(phone)}`;
-
-/** By his number on file, or by name and phone together: a family shares one, and strangers may share the other. */
-export const isSamePerson = (one: PatientRecord, other: PatientRecord): boolean =>
-  (!!one.id && String(one.id) === String(other.id)) || personOf(one) === personOf(other);
+/**
+ * By his number on file, or else by name and phone together, however a server writes them: a family shares one, and strangers may share the
+ * other. Where the server gives no numbers one of them will do: a colleague may have corrected the other.
+ */
+export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
+  const name = plainLetters(one.name ?? '').trim() === plainLetters(other.name ?? '').trim();
+  const phone = phoneDigits(one.phone) === phoneDigits(other.phone);
+  if (one.id && other.id) return String(one.id) === String(other.id) || (name && phone);
+  return name || (phone && !!one.phone);
+}
 
 function is(now: Standing, stage: Standing): boolean {
   const time = now.allDay ? slashDate : slashDateTime;

@@ -402,10 +402,11 @@ describe('a visit that has become a teleconsultation bears another number', () =
 });
 
 it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
-  ['a patient on file stays the same when name and number are corrected', { name: 'Aly', phone: '20' }, {}, true],
-  ['one who is filed anew too', { id: '9' }, {}, true],
-  ['however his name and number are written', { id: null, name: 'ALI', phone: '+212 612 345 678' }, {}, true],
-  ['two with one number are two', { id: null, name: 'Mona' }, {}, false],
+  ['a patient stays the same when his name is corrected', { id: null, name: 'Aly' }, {}, true],
+  ['or his number', { id: null, phone: '20' }, {}, true],
+  ['or both, when he is on file', { name: 'Aly', phone: '20' }, {}, true],
+  ['or neither, however they are written, when he is filed anew', { id: '9', name: 'ALI', phone: '+212 612 345 678' }, {}, true],
+  ['two on file with one number are two', { id: '9', name: 'Mona' }, {}, false],
   ['two without a number are two', { id: null, phone: null }, { name: 'Mona', phone: null }, false],
 ])('%s', (_what, one, other, same) => expect(isSamePerson({ ...ali, ...one }, { ...ali, ...other })).toBe(same));
 
