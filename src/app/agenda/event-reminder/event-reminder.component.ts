@@ -13,7 +13,6 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
-import { unsaved } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
@@ -142,10 +141,6 @@ export class EventReminderComponent implements OnInit {
     });
     const fields = { id_doctor: this.doctorAccount.id, action: 'remove', id_remind };
     if (yes) await this.change(() => this.requests.write('doctorsReminders/', fields));
-  }
-
-  protected async leave(): Promise<void> {
-    if (await this.popUps.ask(unsaved)) await this.popUp.close();
   }
 
   /** The list follows, also after a failure: only the answer may have got lost. */

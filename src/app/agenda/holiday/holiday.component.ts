@@ -12,7 +12,6 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
-import { unsaved } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import { byQueue } from '../../doctors/visit-time';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -103,10 +102,6 @@ export class HolidayComponent implements OnInit {
     if (!title) return this.popUps.toast('Champ est obligatoire...');
     if (fin <= deb) return this.popUps.toast('La date de fin doit suivre la date de début');
     await this.change({ do: 'new', title, start: slashDateTime(deb), end: slashDateTime(fin) }, 'Congé a été ajouté avec succès.');
-  }
-
-  protected async leave(): Promise<void> {
-    if (await this.popUps.ask(unsaved)) await this.popUp.close();
   }
 
   protected async deleteConge({ id_off }: HolidayRecord): Promise<void> {
