@@ -37,7 +37,7 @@ export const unfiled = '998';
 export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
   const name = plainLetters(one.name ?? '').trim() === plainLetters(other.name ?? '').trim();
   const phone = phoneDigits(one.phone) === phoneDigits(other.phone);
-  if (one.id && other.id) return String(one.id) === String(other.id) || (name && phone);
+  if (one.id && other.id) return (one.id !== unfiled && String(one.id) === String(other.id)) || (name && phone);
   return name || (phone && !!one.phone);
 }
 

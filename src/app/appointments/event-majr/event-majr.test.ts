@@ -407,6 +407,7 @@ it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
   ['or both, when he is on file', { name: 'Aly', phone: '20' }, {}, true],
   ['or neither, however they are written, when he is filed anew', { id: '9', name: 'ALI', phone: '+212 612 345 678' }, {}, true],
   ['two on file with one number are two', { id: '9', name: 'Mona' }, {}, false],
+  ['nor are two who are not on file yet one', { id: '998', name: 'Mona' }, { id: '998' }, false],
   ['two without a number are two', { id: null, phone: null }, { name: 'Mona', phone: null }, false],
 ])('%s', (_what, one, other, same) => expect(isSamePerson({ ...ali, ...one }, { ...ali, ...other })).toBe(same));
 
