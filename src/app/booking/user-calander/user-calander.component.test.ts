@@ -10,6 +10,8 @@ const ahead = (days: number, pattern = 'YYYY-MM-DD') => practiceTime().add(days,
 
 function setUp(record: object = {}) {
   const app = new TestApp();
+  // An earlier booking has ended.
+  TestBed.inject(BookingDrafts).NotifDetect.next(false);
   const fixture = TestBed.createComponent(UserCalanderComponent);
   fixture.componentRef.setInput('data', { ...doctor, ...record });
   fixture.autoDetectChanges();

@@ -78,7 +78,8 @@ export class UserCalanderComponent implements OnInit {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     this.drafts.NotifDetect.pipe(
       distinctUntilChanged(),
-      filter((waits) => waits === false),
+      // One that ended before has been counted with the first day.
+      filter((waits) => waits === false && !!this.selectedDay()),
       takeUntilDestroyed(),
     ).subscribe(() => void this.again());
   }
