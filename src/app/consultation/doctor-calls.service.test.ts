@@ -132,6 +132,19 @@ describe('DoctorCalls', () => {
     expect([stage()[1], server.take()]).toEqual([after, after ? ['make_call'] : []]);
   });
 
+  it('leaves a call to the window that is in it', async () => {
+    const held: LockInfo[] = [{ name: 'live-call' }];
+    vi.stubGlobal('navigator', Object.assign(Object.create(navigator), { locks: { query: () => Promise.resolve({ held }) } }));
+    await TestBed.inject(DeviceStore).set('live-call', { id: amal.id, since: Date.now() });
+    calls = TestBed.runInInjectionContext(() => new DoctorCalls());
+    await settled();
+    server.hear('user-changed', { event: 'patient joined', user: amal });
+    await settled();
+    vi.unstubAllGlobals();
+    expect([stage()[1], server.take()]).toEqual([undefined, []]);
+    expect(await TestBed.inject(DeviceStore).get('live-call')).not.toBeNull();
+  });
+
   it('gives up when the patient whom it rings has gone, not when another one has, or an earlier connection of hers', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     server.hear('user-changed', { event: 'patient joined', user: amal });
