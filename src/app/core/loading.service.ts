@@ -21,7 +21,8 @@ export class Loading {
   readonly drawn = computed(() => this.users() > 0 && !this.questions());
   /** Something is under way, or waits for a yes or no. */
   readonly occupied = computed(() => this.users() + this.openings() + this.questions() > 0);
-
+  /** A yes or no is awaited. */
+  readonly asked = computed(() => this.questions() > 0);
   /** A panel's code is on its way. */
   readonly fetching = computed(() => this.parts() > 0);
 

@@ -1,35 +1,40 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NavigationError, RouteConfigLoadStart, Router } from '@angular/router';
-import { Subject } from 'rxjs';
+import { Router } from '@angular/router';
 import { show } from '../../../testing/screen';
 import { Guide } from '../../core/guide.service';
 import { Loading } from '../../core/loading.service';
 import { SearchingSignComponent } from './searching-sign.component';
 
-it('shows as long as the code of a page or a panel is on its way, also when it never arrives', async () => {
-  const events = new Subject();
+it('shows as long as a page or a panel’s code is on its way, also when it never arrives, but not over a question', async () => {
+  const currentNavigation = signal<object | null>(null);
   TestBed.configureTestingModule({
     providers: [
       { provide: Guide, useValue: { searching: signal(false) } },
-      { provide: Router, useValue: { events, navigated: true } },
+      { provide: Router, useValue: { currentNavigation, navigated: true } },
     ],
   });
   const screen = await show(SearchingSignComponent);
+  const loading = TestBed.inject(Loading);
   const isShown = async () => {
     await screen.rest();
     return !!screen.fixture.nativeElement.querySelector('p');
   };
   const seen = [await isShown()];
-  events.next(new RouteConfigLoadStart({}));
+  currentNavigation.set({});
   seen.push(await isShown());
-  events.next(new NavigationError(1, '/', new Error('offline')));
+  let answer: () => void = () => undefined;
+  const asked = loading.asking(() => new Promise<void>((resolve) => (answer = resolve)));
+  seen.push(await isShown());
+  answer();
+  await asked;
+  currentNavigation.set(null);
   seen.push(await isShown());
   let fail: (reason: Error) => void = () => undefined;
-  const fetched = TestBed.inject(Loading).fetch(() => new Promise((_, reject) => (fail = reject)));
+  const fetched = loading.fetch(() => new Promise((_, reject) => (fail = reject)));
   seen.push(await isShown());
   fail(new Error('offline'));
   await fetched.catch(() => undefined);
   seen.push(await isShown());
-  expect(seen).toEqual([false, true, false, true, false]);
+  expect(seen).toEqual([false, true, false, false, true, false]);
 });

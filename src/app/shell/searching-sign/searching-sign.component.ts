@@ -1,8 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { RouteConfigLoadStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { map } from 'rxjs';
 import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
 import { Loading } from '../../core/loading.service';
@@ -57,8 +55,9 @@ export class SearchingSignComponent {
   protected readonly guide = inject(Guide);
   private readonly loading = inject(Loading);
   private readonly router = inject(Router);
-  private readonly page = toSignal(this.router.events.pipe(map((event) => event instanceof RouteConfigLoadStart)));
   /** In a browser a screen or a panel may be long on its way. A start has a sign of its own. */
-  protected readonly slow = computed(() => (this.page() || this.loading.fetching()) && this.router.navigated);
+  protected readonly slow = computed(
+    () => (this.loading.fetching() || (!!this.router.currentNavigation() && !this.loading.asked())) && this.router.navigated,
+  );
   protected readonly texts = texts('config-loading');
 }
