@@ -48,6 +48,8 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   // Documents without a text have a card; a message that says nothing has none.
   first[1] = conversation('101', '19', { message: null, is_attach: 'png' });
   first[2] = conversation('102', '18', { message: null });
+  // A conversation without any is none, and its page not the last.
+  first[5] = { ...conversation('105', '15'), message: [] };
   pageOne!.request.flush(first);
 
   // Nothing to tap before it is known what stands above it.
@@ -70,7 +72,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
 
   const cards = [...page.querySelectorAll<HTMLElement>('app-paged-list [app-conversation-card]')];
   expect(cards.map((card) => card.querySelector('strong')!.textContent)).toEqual(
-    ['100', '101', '103', '105', '106', '107', '108', '109', '110'].map((id) => `Patient ${id}`),
+    ['100', '101', '103', '106', '107', '108', '109', '110'].map((id) => `Patient ${id}`),
   );
   expect(cards[1]!.textContent).toContain('Une pièce jointe');
   cards[2]!.click();
@@ -93,9 +95,9 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   renewed!.request.flush([conversation('120', '21'), ...first.slice(0, 9)]);
   const [second] = await asked();
   const names = () => [...page.querySelectorAll('app-paged-list [app-conversation-card]')].map((card) => card.textContent);
-  expect(names()).toHaveLength(10);
+  expect(names()).toHaveLength(9);
   expect(names().find((text) => text.includes('Patient 110'))).toContain('Prenez-le le soir');
   second!.request.flush([first[9], conversation('110', '10')]);
   await asked();
-  expect(names()).toHaveLength(11);
+  expect(names()).toHaveLength(10);
 });

@@ -215,7 +215,7 @@ export class InboxPage implements ViewWillEnter {
       const all = secretaries.length ? ((await early) ?? (await this.inbox.conversations())) : [];
       this.alone = !secretaries.length;
       this.secretaries.set(secretaries);
-      this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find(({ id }) => id === id_login) ?? []));
+      this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find((one) => one?.id === id_login) ?? []));
     } catch {
       // It has been said; without them the inbox goes on working.
     }
