@@ -247,7 +247,12 @@ describe('calls to the practice', () => {
   const one = (id: string, date: string, caller = '20123456') => ({ id, date, caller, received: '1', recalled: '0' });
 
   it('stand under their real days, January above December, in whatever order the pages came', () => {
-    const days = callDays([one('1', '2025-12-31 10:00:00'), one('2', '2026-01-01 09:00:00'), one('3', '2025-12-31 11:00:00')]);
+    const days = callDays([
+      one('1', '2025-12-31 10:00:00'),
+      one('2', '2026-01-01 09:00:00'),
+      one('3', '2025-12-31 11:00:00'),
+      one('1', '2025-12-31 10:00:00'),
+    ]);
     expect(days.map(({ day, calls }) => [day, ...calls.map(({ id }) => id)])).toEqual([
       ['2026-01-01', '2'],
       ['2025-12-31', '3', '1'],
