@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { show } from '../../../testing/screen';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
+import { MessageNotices } from '../../live/message-notices.service';
 import { Messages } from '../messages.service';
 import { RealtimeChatService } from '../realtime-chat.service';
 import { InboxPage } from './inbox.page';
@@ -89,6 +91,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   // An answer written anywhere stands on the card, and a stranger's message takes nothing away that was scrolled to.
   void TestBed.inject(Messages).send('110', 'Prenez-le le soir');
   (await asked())[0]!.request.flush({ id: '900' });
+  await asked();
   TestBed.inject(RealtimeChatService).chat.next({ ...conversation('120', '21').message[0]! });
   const [renewed, itsSecretaries] = await asked();
   itsSecretaries!.request.flush([]);
@@ -100,4 +103,21 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   second!.request.flush([first[9], conversation('110', '10')]);
   await asked();
   expect(names()).toHaveLength(10);
+});
+
+it('keeps a message on its card that comes while an older answer is on its way', async () => {
+  const app = new TestApp([], [provideRouter([])]);
+  await app.signIn(doctor);
+  const screen = await show(InboxPage);
+  const answer = async (...messages: string[]) => {
+    await screen.rest();
+    for (const request of app.requests('inbox/'))
+      request.flush(formOf(request)['page'] === '0' ? [conversation('12', '10', { message: messages.shift() })] : []);
+    await screen.rest();
+  };
+  await answer('Bonjour');
+  TestBed.inject(MessageNotices).missed.next();
+  TestBed.inject(RealtimeChatService).chat.next({ ...conversation('12', '11', { message: 'Merci' }).message[0]! });
+  await answer('Bonjour', 'Merci');
+  expect(screen.texts('app-paged-list [app-conversation-card]')).toEqual([expect.stringContaining('Merci')]);
 });

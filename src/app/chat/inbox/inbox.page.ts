@@ -188,9 +188,10 @@ export class InboxPage implements ViewWillEnter {
   /** The latest message stands on its partner's card at once; whoever had no card gets one. */
   private take(message: InboxMessageRecord, partner?: string): void {
     const id = String(partner);
-    if ([...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id))
-      this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
-    else void this.load();
+    const known = [...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id);
+    if (known) this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
+    // An answer that is on its way may be older than the message.
+    if (!known || this.pages.state() === 'loading') void this.load();
   }
 
   private change(id: string, how: (conversation: ConversationRecord) => ConversationRecord): void {
