@@ -122,6 +122,20 @@ describe('Requests', () => {
     expect([await answer(working, 200), await answer(failing, 200)]).toEqual([true, false]);
   });
 
+  it.each<[unknown, unknown]>([
+    [[{ id: 1 }], [{ id: 1 }]],
+    [{ appointment: [{ id: 1 }], total: 1 }, [{ id: 1 }]],
+    [{ appointment: null }, []],
+    [{ response: 'none' }, []],
+    [null, []],
+    [{ error: 'x', appointment: [] }, 'failed'],
+    [[{ response: 'error' }], 'failed'],
+  ])('reads a list that stands under a name of its own: %j → %j', async (reply, expected) => {
+    const list = requests.list('patient/rdv/', { action: 'get' }, { under: 'appointment' }).catch(() => 'failed');
+    app.requests('patient/rdv/')[0]!.flush(reply as object);
+    expect(await list).toEqual(expected);
+  });
+
   it('leaves a failed change on show when the list is read again, and takes the message about a list away with the next one', async () => {
     const answer = async (reply: Promise<unknown>, code: number) => {
       app.requests('doctorInfos/')[0]!.flush([], { status: code, statusText: '-' });

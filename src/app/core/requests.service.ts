@@ -52,14 +52,21 @@ export class Requests {
     return (await this.ask(endpoint, fields, () => true, options, 2))?.reply ?? null;
   }
 
-  /** Asks for a list, which may stand under `response`. Whatever else the server answers, a word or nothing at all, says that there is none, unless it names an error. */
-  list<T extends object>(endpoint: string, fields: Fields): Promise<T[]>;
-  list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null>;
-  async list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null> {
+  /**
+   * Asks for a list, which may stand under `response`, or stands `under` a name of its own. Whatever else the server answers, a word or nothing
+   * at all, says that there is none, unless it names an error.
+   */
+  list<T extends object>(endpoint: string, fields: Fields, options?: { under: string; quiet?: never }): Promise<T[]>;
+  list<T extends object>(endpoint: string, fields: Fields, options?: Partial<Quiet> & { under?: string }): Promise<T[] | null>;
+  async list<T extends object>(
+    endpoint: string,
+    fields: Fields,
+    { under = 'response', ...options }: Partial<Quiet> & { under?: string } = {},
+  ): Promise<T[] | null> {
     const answer = await this.ask(endpoint, fields, (_kind, reply) => !namesError(answerIn(reply)), options, 2);
     return (
       answer
-      && listOf<T>(recordOf<{ response?: unknown }>(answer.reply)?.response ?? answer.reply).filter((entry) => !('response' in entry))
+      && listOf<T>(recordOf<Record<string, unknown>>(answer.reply)?.[under] ?? answer.reply).filter((entry) => !('response' in entry))
     );
   }
 

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { CountryService } from '../core/country.service';
+import { namesError } from '../core/done';
 import { Fields, listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import type { MedicineClasses, PharmaceuticalRecord, SubClassEntry } from '../records/pharmaceutical';
@@ -11,19 +12,17 @@ export class Medicines {
   private readonly requests = inject(Requests);
 
   /** By `id`, by `keyword`, or by `class` and `sclass`, which takes a sub-class's name or a laboratory's id. */
-  async find(fields: Fields): Promise<PharmaceuticalRecord[]> {
-    const reply = recordOf<{ medica?: unknown }>(await this.requests.read('pharmaceuticals/', { view: 'med', ...fields }));
-    return listOf<PharmaceuticalRecord>(reply?.medica);
+  find(fields: Fields): Promise<PharmaceuticalRecord[]> {
+    return this.requests.list('pharmaceuticals/', { view: 'med', ...fields }, { under: 'medica' });
   }
 
   /** The classes of the user's country, and the sub-classes of all of them. */
   async classes(): Promise<MedicineClasses> {
-    const reply = recordOf<Record<keyof MedicineClasses, unknown>>(
-      await this.requests.read('pharmaceuticals/', { view: 'sousclasse', pays: await this.countries.chosen() }),
-    );
-    return {
-      classes: listOf(reply?.classes),
-      sousclasses: Array.isArray(reply?.sousclasses) ? (reply.sousclasses as (SubClassEntry | string | null)[]) : [],
-    };
+    const fields = { view: 'sousclasse', pays: await this.countries.chosen() };
+    const reply = await this.requests.read('pharmaceuticals/', fields);
+    // That doesn't say that there are none.
+    if (namesError(reply)) this.requests.refuse('pharmaceuticals/', fields);
+    const { classes, sousclasses } = recordOf<Record<keyof MedicineClasses, unknown>>(reply) ?? {};
+    return { classes: listOf(classes), sousclasses: Array.isArray(sousclasses) ? (sousclasses as (SubClassEntry | string | null)[]) : [] };
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { listOf } from '../core/form';
+import { PatientAccount } from '../core/patient-account.service';
 import { Requests } from '../core/requests.service';
 import { Writing } from '../core/writing.service';
 import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
@@ -14,6 +15,7 @@ interface Consultation {
 /** The medical file of a teleconsultation, which the patient and his doctor both write. */
 @Service()
 export class MedicalFiles {
+  private readonly patientAccount = inject(PatientAccount);
   private readonly requests = inject(Requests);
   private readonly writing = inject(Writing);
 
@@ -38,7 +40,8 @@ export class MedicalFiles {
     const sent = texts.toSend(record);
     await this.requests.write('teleconsult/', {
       action: 'edit',
-      id_patient: record.patient.id_patient,
+      // A patient names himself, whoever the teleconsultation was booked for.
+      id_patient: this.patientAccount.id || record.patient.id_patient,
       id_teleconsult: consultation.id,
       ...sent,
       files: JSON.stringify(names),

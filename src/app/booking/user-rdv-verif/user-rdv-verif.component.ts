@@ -7,7 +7,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Subscription } from 'rxjs';
 import { CountryService } from '../../core/country.service';
 import { isoDate, isoDateTime } from '../../core/dates';
-import { type Fields, listOf, recordOf } from '../../core/form';
+import type { Fields } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -164,16 +164,15 @@ export class UserRdvVerifComponent {
   /** What he has at this doctor's at this time. */
   private async booked(id: string): Promise<BookingAnswer[] | null> {
     const { date, time, doctor } = this.draft();
-    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { action: 'get', id }, { quiet: true }));
+    const own = await this.requests.list<PatientRdvRecord>('patient/rdv/', { action: 'get', id }, { quiet: true, under: 'appointment' });
     return (
-      reply
-      && listOf<PatientRdvRecord>(reply.appointment)
-        .filter(
+      own
+        ?.filter(
           ({ id_doctor, date_time, status_id }) =>
             String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2,
         )
         // "TC57" where visits and teleconsultations stand side by side is 57 here.
-        .map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') }))
+        .map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') })) ?? null
     );
   }
 

@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { AskedQuestions } from '../../core/asked-questions.service';
-import { listOf, recordOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import type { RdvRecord } from '../../records/agenda';
@@ -39,11 +38,11 @@ export class ChipContent {
 
   async appointment({ appid }: InboxMessageRecord): Promise<RdvRecord | PatientRdvRecord | null> {
     const { id_doctor, id_patient } = this.auth.medecin()?.data ?? {};
-    const reply = await this.requests.read(id_doctor ? 'appointments/' : 'patient/rdv/', {
-      id: id_doctor || id_patient,
-      action: 'get',
-      appointement_id: appid,
-    });
-    return listOf<RdvRecord | PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment)[0] ?? null;
+    const found = await this.requests.list<RdvRecord | PatientRdvRecord>(
+      id_doctor ? 'appointments/' : 'patient/rdv/',
+      { id: id_doctor || id_patient, action: 'get', appointement_id: appid },
+      { under: 'appointment' },
+    );
+    return found[0] ?? null;
   }
 }

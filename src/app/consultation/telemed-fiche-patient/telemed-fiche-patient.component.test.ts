@@ -51,7 +51,7 @@ it('has no field before it knows the record, and tells the patient of a change t
     app.requests('teleconsult/')[0]!.flush([record]);
     await screen.rest();
     const [request] = app.requests('teleconsult/');
-    expect(formOf(request!)).toMatchObject({ antecedents: '', raison: 'Contrôle', remarques: '', files: '[]' });
+    expect(formOf(request!)).toMatchObject({ id_patient: '7', antecedents: '', raison: 'Contrôle', remarques: '', files: '[]' });
     request!.flush(reply);
     await screen.rest();
     expect((await TestBed.inject(DeviceStore).get('pt7')) ?? []).toEqual(

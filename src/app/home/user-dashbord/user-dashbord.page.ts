@@ -25,6 +25,7 @@ import {
   personCircleOutline,
 } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { logo } from '../../ui/pictures/logo';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
 import { FollowsFeed } from './follows-feed';
@@ -65,7 +66,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   protected readonly texts = texts('dashbord');
   protected readonly controls = texts('controls');
   protected readonly menu = texts('menu');
-  protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
+  protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, logo, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.patientAccount.id);
   protected readonly firstlettre = computed(() => [...(this.patientAccount.medecinData()?.name ?? '')][0] ?? '-');
   /** It is known which blocks to keep a place for. */

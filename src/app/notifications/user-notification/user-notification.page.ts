@@ -70,9 +70,9 @@ export class UserNotificationPage implements ViewWillEnter {
 
   private async getNotification(): Promise<PatientNotice[]> {
     const i_login = this.auth.medecin()?.data.id_login;
-    const reply = await this.requests.read('getpatientnotif/', { i_login });
+    const notices = await this.requests.list('getpatientnotif/', { i_login });
     void this.isViewed(i_login);
-    return patientNotices(reply);
+    return patientNotices(notices);
   }
 
   private async isViewed(i_login?: string): Promise<void> {

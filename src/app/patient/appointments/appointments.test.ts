@@ -1,5 +1,5 @@
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { actionsOf, appointmentsOf } from './appointments';
+import { actionsOf, byTime } from './appointments';
 
 const rdv = (members: object) => members as PatientRdvRecord;
 
@@ -22,13 +22,12 @@ it.each([
   ).toBe(offered);
 });
 
-it("sorts by time, keeps the reply's order for equal times, and takes any other reply for none", () => {
-  const appointment = [
+it("sorts by time, and keeps the server's order for equal times", () => {
+  const appointments = [
     ['a', '2027-01-02 09:00'],
     ['b', '2026-12-24 10:30'],
     ['c', '2027-01-02 09:00'],
-  ].map(([id_appointment, date_time]) => ({ id_appointment, date_time }));
-  expect(appointmentsOf({ appointment }, 'earliest').map((one) => one.id_appointment)).toEqual(['b', 'a', 'c']);
-  expect(appointmentsOf({ appointment }, 'latest').map((one) => one.id_appointment)).toEqual(['a', 'c', 'b']);
-  for (const reply of [null, 'x', [], { response: 'none' }, { appointment: null }]) expect(appointmentsOf(reply, 'earliest')).toEqual([]);
+  ].map(([id_appointment, date_time]) => rdv({ id_appointment, date_time }));
+  expect(byTime(appointments, 'earliest').map((one) => one.id_appointment)).toEqual(['b', 'a', 'c']);
+  expect(byTime(appointments, 'latest').map((one) => one.id_appointment)).toEqual(['a', 'c', 'b']);
 });

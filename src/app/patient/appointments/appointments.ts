@@ -1,13 +1,10 @@
-import { listOf, recordOf } from '../../core/form';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { isOwed, isSettled } from '../../teleconsultation/waiting-time';
 
-/** The reply's appointments in the order of their time; equal times keep the reply's order. */
-export function appointmentsOf(reply: unknown, order: 'earliest' | 'latest'): PatientRdvRecord[] {
+/** In the order of their time; equal times keep the server's order. */
+export function byTime(appointments: readonly PatientRdvRecord[], order: 'earliest' | 'latest'): PatientRdvRecord[] {
   const sign = order === 'earliest' ? 1 : -1;
-  return listOf<PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment).sort(
-    (one, other) => sign * one.date_time.localeCompare(other.date_time),
-  );
+  return [...appointments].sort((one, other) => sign * one.date_time.localeCompare(other.date_time));
 }
 
 export interface RdvActions {

@@ -12,7 +12,7 @@ import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.comp
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { appointmentsOf } from '../appointments/appointments';
+import { byTime } from '../appointments/appointments';
 import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
 
@@ -88,8 +88,9 @@ export class HistorySheetComponent {
   }
 
   protected async getHisto(): Promise<void> {
-    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.patientAccount.id, end: dashDate(practiceTime()) });
-    await this.rdvs.read(answer.then((reply) => appointmentsOf(reply, 'latest')));
+    const fields = { action: 'newget', id: this.patientAccount.id, end: dashDate(practiceTime()) };
+    const answer = this.requests.list<PatientRdvRecord>('patient/rdv/', fields, { under: 'appointment' });
+    await this.rdvs.read(answer.then((all) => byTime(all, 'latest')));
   }
 
   protected book(): void {

@@ -26,7 +26,7 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { appointmentsOf, asCancelled } from '../appointments/appointments';
+import { asCancelled, byTime } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
@@ -124,12 +124,12 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async getRdv(options?: Quiet): Promise<void> {
-    const answer = this.requests.read(
+    const answer = this.requests.list<PatientRdvRecord>(
       'patient/rdv/',
       { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) },
-      options,
+      { ...options, under: 'appointment' },
     );
-    const rdvs = await this.rdvs.read(answer.then((reply) => (options && reply === null ? undefined : appointmentsOf(reply, 'earliest'))));
+    const rdvs = await this.rdvs.read(answer.then((all) => (all ? byTime(all, 'earliest') : undefined)));
     if (!rdvs) return;
     if (!rdvs.some(({ id_appointment }) => id_appointment === this.selectedRdv())) this.close();
     // Whoever has closed the card that he came for isn't shown it again.

@@ -7,6 +7,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { logo } from '../../ui/pictures/logo';
 
 /** The band at the top: blue for the doctor, white for his secretary, who has no tabs and comes back to the agenda from here. */
 @Component({
@@ -19,7 +20,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
           ><ion-icon [icon]="icons.arrowBack"
         /></button>
       }
-      <img [src]="secretary() ? 'assets/img/Logo-Vantu-(font-Blanc).svg' : 'assets/img/Logo-Vantu-(Blanc).svg'" alt="Vantu" height="32" />
+      <ion-icon class="logo" label="Vantu" [icon]="icons.logo" />
       <button type="button" class="plain icon" aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"
         ><ion-icon [icon]="icons.searchOutline"
       /></button>
@@ -58,8 +59,9 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
       box-shadow: none;
       color: #fff;
     }
-    img {
+    .logo {
       margin-inline-start: 12px;
+      font-size: 33px;
     }
     i {
       position: absolute;
@@ -81,7 +83,7 @@ export class DashboardHeaderComponent {
   private readonly display = inject(AgendaDisplay);
   private readonly popUps = inject(PopUps);
   protected readonly panes = panes;
-  protected readonly icons = { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline };
+  protected readonly icons = { arrowBack, ellipsisVertical, logo, notificationsOutline, searchOutline, settingsOutline };
   protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);
 
   /** Finds a patient, whose appointments the agenda then shows alone. */

@@ -35,12 +35,9 @@ it('gives weeks back letter by letter, each season with its seven days: those of
     `{"ramadan":${winter},"summer":${winter},"winter":${winter}}`,
   );
   expect(written([])).toBe(`{"ramadan":${shut},"summer":${shut},"winter":${shut}}`);
-  expect(JSON.parse(written({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut, telemed: winter }))).toEqual({
-    ramadan: { ...closed, 1: day },
-    summer: closed,
-    winter: { ...closed, 1: day },
-    telemed: JSON.parse(winter),
-  });
+  expect(written({ telemed: winter, winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut })).toBe(
+    JSON.stringify({ ramadan: { ...closed, 1: day }, summer: closed, winter: { ...closed, 1: day }, telemed: JSON.parse(winter) }),
+  );
 });
 
 it.each([

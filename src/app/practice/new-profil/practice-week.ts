@@ -73,5 +73,5 @@ const seasons = ['ramadan', 'summer', 'winter'] as const;
 export function everySeason(weeks: Weeks): Weeks {
   const usual = seasons.map((season) => weeks[season]).find((week) => week && parseToArray(week).some(({ seance }) => seance));
   const filled = seasons.map((season) => [season, weeks[season] ?? usual ?? parseToObject(parseToArray(null))] as const);
-  return { telemed: weeks.telemed ?? undefined, ...Object.fromEntries(filled) };
+  return { ...Object.fromEntries(filled), telemed: weeks.telemed ?? undefined };
 }

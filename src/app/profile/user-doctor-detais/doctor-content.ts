@@ -1,7 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { practiceTime } from '../../core/dates';
-import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -61,10 +60,8 @@ export class DoctorContent {
 
   private async mesRdv(doctor: string): Promise<void> {
     const current = this.latest.start();
-    const reply = await this.requests.read('patient/rdv/', { action: 'get', id: this.auth.medecin()?.data.id_patient }).catch(() => null);
-    if (current())
-      this.visit.set(
-        nextVisit(listOf<OwnVisit>(recordOf<{ appointment?: unknown }>(reply)?.appointment), doctor, practiceTime(this.doctor()?.pays_doc)),
-      );
+    const fields = { action: 'get', id: this.auth.medecin()?.data.id_patient };
+    const own = await this.requests.list<OwnVisit>('patient/rdv/', fields, { under: 'appointment' }).catch(() => []);
+    if (current()) this.visit.set(nextVisit(own, doctor, practiceTime(this.doctor()?.pays_doc)));
   }
 }

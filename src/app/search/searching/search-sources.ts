@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { CountryService } from '../../core/country.service';
-import { Fields, listOf, recordOf } from '../../core/form';
+import type { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Videos } from '../../doctors/videos.service';
 import { Medicines } from '../../medicines/medicines.service';
@@ -51,13 +51,13 @@ export class SearchSources {
   }
 
   /** What the doctors of a speciality practise. */
-  async acts(speciality: string): Promise<ActRecord[]> {
-    return listOf(recordOf<{ acts?: unknown }>(await this.requests.read('doctors/', { view: 'acts', speciality }))?.acts);
+  acts(speciality: string): Promise<ActRecord[]> {
+    return this.requests.list('doctors/', { view: 'acts', speciality }, { under: 'acts' });
   }
 
   /** Doctors by name (`country`, `keyword`) or by what they practise (`act`). */
   async doctors(fields: Fields): Promise<SearchHit[]> {
-    const reply = recordOf<{ doctors?: unknown }>(await this.requests.read('doctors/', { view: 'doc', ...fields }));
-    return listOf<DoctorListRecord>(reply?.doctors).map((data) => ({ from: 'doctor', data }));
+    const found = await this.requests.list<DoctorListRecord>('doctors/', { view: 'doc', ...fields }, { under: 'doctors' });
+    return found.map((data) => ({ from: 'doctor', data }));
   }
 }

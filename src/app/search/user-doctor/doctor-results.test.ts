@@ -18,16 +18,14 @@ const dentists = { spec: '29', gouv: tunis, search: null };
 
 /** Doctors named after the query and the page that brought them. */
 function answer({ spe, gov, page, latlng }: Fields): unknown {
-  return {
-    doctors: ['a', 'b'].map((letter) => ({
-      id: `${spe}-${latlng ? 'near' : gov}-${page}${letter}`,
-      name: `Dr ${page}${letter}`,
-      name_ar: null,
-      lat: 36.8,
-      lng: 10,
-      distance: '',
-    })),
-  };
+  return ['a', 'b'].map((letter) => ({
+    id: `${spe}-${latlng ? 'near' : gov}-${page}${letter}`,
+    name: `Dr ${page}${letter}`,
+    name_ar: null,
+    lat: 36.8,
+    lng: 10,
+    distance: '',
+  }));
 }
 
 function setUp() {
@@ -36,7 +34,7 @@ function setUp() {
   const provide = (provided: unknown, useValue: object) => ({ provide: provided, useValue });
   TestBed.configureTestingModule({
     providers: [
-      provide(Requests, { read: send }),
+      provide(Requests, { list: send }),
       provide(Locating, { locate }),
       provide(CountryService, { chosen: () => Promise.resolve('tn') }),
       provide(DoctorSearchService, { places: () => Promise.resolve([laMarsa]) }),

@@ -1,6 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { CountryService } from '../../core/country.service';
-import { listOf, recordOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Position } from '../../device/position';
 import { DeviceStore } from '../../device/store';
@@ -116,7 +115,7 @@ export class DoctorResults {
     const { spec, gouv } = this.wanted;
     const position = (this.autore() && this.place) || undefined;
     const delegation = this.idlocation();
-    const reply = await this.requests.read(
+    const doctors = await this.requests.list<DoctorListRecord>(
       'doctors/',
       doctorFields(
         {
@@ -131,8 +130,8 @@ export class DoctorResults {
         },
         page,
       ),
+      { under: 'doctors' },
     );
-    const doctors = listOf<DoctorListRecord>(recordOf<{ doctors?: unknown }>(reply)?.doctors);
     if (!position) return doctors;
     const kept = doctors.slice(0, nearest);
     return byDistance(kept, (doctor) => doctor, position, await this.distances.from(position, kept));

@@ -15,7 +15,8 @@ const record = {
   antecedents: 'Hypertension',
   raison: 'null',
   remarques: null,
-  patient: { id_patient: '7' },
+  // She has joined it for her mother.
+  patient: { id_patient: '9' },
   files: { patient: [], doctor: [{ name: 'Ordonnance', src: 'x.pdf' }] },
 };
 
@@ -23,7 +24,7 @@ const record = {
 async function open(entry: TeleconsultListItem) {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
-  await app.signedIn(patient);
+  await app.signIn(patient);
   const screen = await show(UserTelemedDetailRdvComponent, { rdv: entry });
   const answer = async (endpoint: string, reply: object | null) => {
     const [request] = app.requests(endpoint);
@@ -46,6 +47,7 @@ it('saves what was typed beside what the server has by then, also if it could no
   await screen.tap('Enregistrer');
   await answer('teleconsult/', [record]);
   expect(await answer('teleconsult/', { response: 'success' })).toMatchObject({
+    id_patient: patient.id_patient,
     antecedents: 'Hypertension',
     raison: '',
     remarques: 'Allergie',

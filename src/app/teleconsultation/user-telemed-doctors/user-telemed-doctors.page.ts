@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { medkitOutline } from 'ionicons/icons';
-import { listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Requests } from '../../core/requests.service';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
@@ -70,9 +69,8 @@ export class UserTelemedDoctorsPage {
     void this.doctors.restart();
   }
 
-  private async getDoc(page: number): Promise<DoctorListRecord[]> {
-    const reply = await this.requests.read('doctors/', { view: 'doc', has_telemed: '1', page, keyword: this.txt() || undefined });
-    return listOf<DoctorListRecord>(recordOf<{ doctors?: unknown }>(reply)?.doctors);
+  private getDoc(page: number): Promise<DoctorListRecord[]> {
+    return this.requests.list('doctors/', { view: 'doc', has_telemed: '1', page, keyword: this.txt() || undefined }, { under: 'doctors' });
   }
 
   protected search(text: string): void {

@@ -1,0 +1,2 @@
+/** The app's sign, in the colour of its place. A start draws it at once: for a picture of its own the browser builds a whole page. */
+export const logo = `data:image/svg+xml;utf8,<svg xmlns='http://www.w3.org/2000/svg' viewBox='14 14 68 68' fill='none' stroke='currentColor' stroke-linecap='round' stroke-linejoin='round'><path d='M25 29l23 42 23-42' stroke-width='11'/><path d='M48 22v20M38 32h20' stroke-width='7'/></svg>`;
