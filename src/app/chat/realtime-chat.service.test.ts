@@ -81,12 +81,12 @@ describe('RealtimeChatService', () => {
     expect(heard).toMatchObject([{ message: 'Bonjour' }]);
   });
 
-  it('has what is on show ask for messages after a gap, in which the channel heard none, and for one that did not come', async () => {
+  it('has what is on show ask for messages each time the channel is joined, before which it heard none, and for one that did not come', async () => {
     const asked = vi.fn();
     TestBed.inject(MessageNotices).missed.subscribe(asked);
     chat.initChannel('31');
     await settled();
-    for (const times of [0, 1, 2]) {
+    for (const times of [1, 2]) {
       await announce('31 joined', '');
       expect(asked).toHaveBeenCalledTimes(times);
     }

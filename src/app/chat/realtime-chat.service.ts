@@ -60,12 +60,8 @@ export class RealtimeChatService {
       .then((client) => {
         const channel = client.subscribe(idLogin);
         channel.bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
-        let known = false;
-        channel.bind('pusher:subscription_succeeded', () => {
-          // Back after a gap, in which every message went by.
-          if (known) this.messageNotices.missed.next();
-          known = true;
-        });
+        // Until it is joined, at the start and after a gap, every message goes by.
+        channel.bind('pusher:subscription_succeeded', () => this.messageNotices.missed.next());
       })
       .catch((error: unknown) => {
         console.warn(error);
