@@ -78,6 +78,8 @@ test('a report that fails stays in the form; a refused session leaves nothing of
   await page.request.post('/sandbox/faults', { data: { endpoint: 'support', status: 500 } });
   await form.getByRole('button', { name: 'Envoyer' }).click();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();
+  await form.getByRole('button', { name: 'Retour' }).click();
+  await page.getByRole('button', { name: 'Continuer ici' }).click();
   await expect(form.getByLabel('Description')).toHaveValue('La carte est vide');
   await expect(page.getByText('Vous aurez une réponse')).toBeHidden();
 

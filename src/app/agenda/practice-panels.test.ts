@@ -164,6 +164,31 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   expect(screen.element.textContent).toContain("vous n'avez pas de rappel");
 });
 
+it('an arrow takes away no leave and no reminder that is only written down without asking, and asks nothing once it was added', async () => {
+  const ask = vi.fn(() => Promise.resolve(false));
+  const leave = await open(HolidayComponent, {}, { ask });
+  await leave.screen.tap('Retour');
+  expect({ asked: ask.mock.calls.length, closed: leave.close.mock.calls.length }).toEqual({ asked: 0, closed: 1 });
+  await leave.screen.tap('Ajouter');
+  await leave.screen.type('Titre', 'Congrès');
+  await leave.screen.tap('Retour');
+  expect({ asked: ask.mock.calls.length, closed: leave.close.mock.calls.length }).toEqual({ asked: 1, closed: 1 });
+
+  TestBed.resetTestingModule();
+  const { app, screen, answer, close } = await open(EventReminderComponent, {}, { ask });
+  await answer('doctorsReminders/', []);
+  await screen.type('Nom complet', 'Ali');
+  await screen.type('Numéro mobile', '20123456');
+  await screen.tap('Retour');
+  expect({ asked: ask.mock.calls.length, closed: close.mock.calls.length }).toEqual({ asked: 2, closed: 0 });
+  await screen.tap('Confirmer');
+  await answer('doctorsReminders/', []);
+  await answer('doctorsReminders/', { response: 'ok' });
+  expect(app.requests('doctorsReminders/')).toHaveLength(1);
+  await screen.tap('Retour');
+  expect({ asked: ask.mock.calls.length, closed: close.mock.calls.length }).toEqual({ asked: 2, closed: 1 });
+});
+
 it('an appointment opens without a word from the server', async () => {
   const app = new TestApp();
   await app.signIn(doctor);

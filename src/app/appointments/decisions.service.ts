@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { slashDate, slashDateTime } from '../core/dates';
-import { alike } from '../core/meanwhile';
+import { phoneDigits, plainLetters } from '../core/letters';
 import { Outdated, RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../records/agenda';
@@ -30,11 +30,15 @@ export interface Step<Now, Answer> {
 /** Somebody who is not on file yet. */
 export const unfiled = '998';
 
-/** By his number on file, or else by his name or phone: a colleague may have corrected one of them. Who has both corrected may be filed anew. */
+/**
+ * By his number on file, or else by name and phone together, however a server writes them: a family shares one, and strangers may share the
+ * other. Where the server gives no numbers one of them will do: a colleague may have corrected the other.
+ */
 export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
-  const ids = [one.id, other.id].filter((id) => id && id !== unfiled);
-  const [name, phone] = [alike(one.name, other.name), !!one.phone && alike(one.phone, other.phone)];
-  return ids.length === 2 ? String(ids[0]) === String(ids[1]) || (name && phone) : name || phone;
+  const name = plainLetters(one.name ?? '').trim() === plainLetters(other.name ?? '').trim();
+  const phone = phoneDigits(one.phone) === phoneDigits(other.phone);
+  if (one.id && other.id) return (one.id !== unfiled && String(one.id) === String(other.id)) || (name && phone);
+  return name || (phone && !!one.phone);
 }
 
 function is(now: Standing, stage: Standing): boolean {

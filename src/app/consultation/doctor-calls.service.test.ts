@@ -200,9 +200,12 @@ describe('DoctorCalls', () => {
     });
   });
 
-  it('takes a signal that names nobody for the current call, until it hears whose it was', () => {
+  it.each([
+    ['nobody', undefined],
+    ['the patient alone', { data: amal }],
+  ])('takes a signal that names %s for the current call, until it hears whose it was', (_, signal) => {
     const answer = (data: TeleconsultRecord, ring = server.id) => {
-      server.hear('user_will_join_call');
+      server.hear('user_will_join_call', signal);
       const [, joining] = stage();
       accept(data, ring);
       return [joining, stage()[1]];

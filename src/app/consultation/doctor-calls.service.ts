@@ -180,7 +180,8 @@ export class DoctorCalls {
     if (!call) return;
     if (signal?.data) this.silence(call.rdv);
     if (call.stage !== 'ringing') return;
-    if (signal?.data && signal.SenderSocket !== call.ring) this.giveWay();
+    // Which phone he has answered may come with his arrival alone.
+    if (signal?.data && (signal.SenderSocket ?? call.ring) !== call.ring) this.giveWay();
     else this.keep({ ...call, stage: 'joining' });
   }
 

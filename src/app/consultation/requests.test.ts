@@ -5,7 +5,9 @@ import { StatusMessages } from '../core/status-messages';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { ConsultationRequests } from './requests';
 
-const record = (id: string) => ({ id, datetime: '2026-12-23 09:00', status: 'pending', patient: { name: 'Amal' } }) as TeleconsultRecord;
+/** Some servers send a phone number as a number. */
+const patient = { name: 'Amal', phone: 20111222 as unknown as string };
+const record = (id: string) => ({ id, datetime: '2026-12-23 09:00', status: 'pending', patient }) as TeleconsultRecord;
 const [one, other] = [record('1'), record('2')];
 
 async function open() {

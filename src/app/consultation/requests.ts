@@ -3,6 +3,7 @@ import { Decisions, type Standing } from '../appointments/decisions.service';
 import { changes } from '../core/changes';
 import { readDate } from '../core/dates';
 import { taskOf } from '../core/done';
+import { phoneText } from '../core/form';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -21,7 +22,11 @@ function standingOf(record: TeleconsultRecord): Standing {
     patient: { id_patient, name, phone },
   } = record;
   const type = status === 'confirm' ? 'Confirmé' : isCancelled(record) ? 'Annulé' : 'En cours';
-  return { type, startTime: readDate(datetime)?.toDate() ?? new Date(NaN), patient: { id: String(id_patient ?? ''), name, phone } };
+  return {
+    type,
+    startTime: readDate(datetime)?.toDate() ?? new Date(NaN),
+    patient: { id: String(id_patient ?? ''), name, phone: phoneText(phone) },
+  };
 }
 
 /** The doctor's teleconsultations as a screen shows them, with his answers to requests. */

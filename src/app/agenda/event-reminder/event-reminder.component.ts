@@ -8,11 +8,12 @@ import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { alike } from '../../core/meanwhile';
+import { alike, SharedForm } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
+import { Writing } from '../../core/writing.service';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -72,22 +73,24 @@ export class EventReminderComponent implements OnInit {
     return country && { ...country, length: country.length ?? 15, exemple: country.exemple ?? '' };
   });
 
-  protected readonly nom = signal('');
-  protected readonly tel = signal('');
-  protected readonly date = signal(new Date());
-  protected readonly langSMS = signal<'fr' | 'ar'>('fr');
+  protected readonly form = new SharedForm({ nom: '', tel: '', date: new Date(), langSMS: 'fr' as 'fr' | 'ar' });
   protected readonly submitted = signal(false);
   /** As many digits as the country's numbers have. Where that is not known, eight at least at home, and any abroad. */
   protected readonly validTel = computed(() => {
     const length = this.countries().find(({ code }) => code === this.pays())?.length;
-    return /^\d+$/.test(this.tel()) && (length ? this.tel().length === length : !!this.picked() || this.tel().length >= 8);
+    const { tel } = this.form.fields();
+    return /^\d+$/.test(tel) && (length ? tel.length === length : !!this.picked() || tel.length >= 8);
   });
 
   /** As the server wrote it, or its day alone. */
   protected readonly day = ({ remdatetime }: ReminderRecord) => remdatetime.split(' ')[0];
 
+  constructor() {
+    inject(Writing).alsoIn(this.form.changed);
+  }
+
   ngOnInit(): void {
-    this.date.set(this.selectedTime() ?? this.worker.now());
+    this.form.renew({ ...this.form.fields(), date: this.selectedTime() ?? this.worker.now() });
     void this.getPatientReminders();
     this.dataFiles.getAllCountry().then(
       (countries) => this.countries.set(countries),
@@ -108,17 +111,20 @@ export class EventReminderComponent implements OnInit {
 
   protected async submit(): Promise<void> {
     this.submitted.set(true);
-    if (!this.nom() || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
+    const written = this.form.fields();
+    if (!written.nom || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
     const id_doctor = this.doctorAccount.id;
-    const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
+    const { nom: remname, tel: remphone, langSMS: remlang } = written;
+    const remdatetime = isoDate(written.date);
     // Added twice, his patient would get two text messages.
     const same = async () =>
       (await this.requests.list<ReminderRecord>('doctorsReminders/', { action: 'get', id_doctor }, { quiet: true }))
         ?.filter((one) => alike([one.remname, String(one.remphone), this.day(one)], [remname, remphone, remdatetime]))
         .map(({ id_remind: id }) => ({ id })) ?? null;
-    const fields = { id_doctor, action: 'add', remname, remlang: this.langSMS(), remphone, remdatetime };
+    const fields = { id_doctor, action: 'add', remname, remlang, remphone, remdatetime };
     await this.change(async () => {
       await this.requests.once('doctorsReminders/', fields, same);
+      this.form.saved(written);
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
     });

@@ -7,10 +7,12 @@ import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { dayMonthTime, dayNumber, midnight, slashDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import type { Fields } from '../../core/form';
+import { SharedForm } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
+import { Writing } from '../../core/writing.service';
 import { byQueue } from '../../doctors/visit-time';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
@@ -61,22 +63,23 @@ export class HolidayComponent implements OnInit {
   protected readonly lists = new Reading<ReturnType<typeof splitHolidays>>();
   protected readonly sending = underWay({ cover: true });
 
-  protected readonly title = signal('');
-  protected readonly deb = signal(new Date());
-  protected readonly fin = signal(new Date());
+  protected readonly form = new SharedForm({ title: '', deb: new Date(), fin: new Date() });
   protected readonly submitted = signal(false);
 
   protected readonly dayNumber = dayNumber;
   protected readonly dayMonthTime = dayMonthTime;
 
+  constructor() {
+    inject(Writing).alsoIn(this.form.changed);
+  }
+
   ngOnInit(): void {
     const time = this.selectedTime() ?? this.worker.now();
     // Where days have no times, only whole ones can be missed.
-    const [start, end] = byQueue(this.doctorAccount.medecinData(), false)
+    const [deb, fin] = byQueue(this.doctorAccount.medecinData(), false)
       ? [midnight(time), midnight(time, 1)]
       : [time, new Date(time.getTime() + this.duree() * 60_000)];
-    this.deb.set(start);
-    this.fin.set(end);
+    this.form.renew({ title: '', deb, fin });
     if (this.new()) this.drawerState.set(DrawerState.Docked);
     void this.getConge();
   }
@@ -88,17 +91,17 @@ export class HolidayComponent implements OnInit {
 
   /** An end that has been passed follows. */
   protected setStart(start: Date): void {
-    const length = this.fin().getTime() - this.deb().getTime();
-    this.deb.set(start);
-    if (this.fin() <= start) this.fin.set(new Date(start.getTime() + Math.max(length, 0)));
+    const { deb, fin } = this.form.fields();
+    const length = Math.max(fin.getTime() - deb.getTime(), 0);
+    this.form.edit({ deb: start, fin: fin > start ? fin : new Date(start.getTime() + length) });
   }
 
   protected async submit(): Promise<void> {
     this.submitted.set(true);
-    if (!this.title()) return this.popUps.toast('Champ est obligatoire...');
-    if (this.fin() <= this.deb()) return this.popUps.toast('La date de fin doit suivre la date de début');
-    const [title, start, end] = [this.title(), slashDateTime(this.deb()), slashDateTime(this.fin())];
-    await this.change({ do: 'new', title, start, end }, 'Congé a été ajouté avec succès.');
+    const { title, deb, fin } = this.form.fields();
+    if (!title) return this.popUps.toast('Champ est obligatoire...');
+    if (fin <= deb) return this.popUps.toast('La date de fin doit suivre la date de début');
+    await this.change({ do: 'new', title, start: slashDateTime(deb), end: slashDateTime(fin) }, 'Congé a été ajouté avec succès.');
   }
 
   protected async deleteConge({ id_off }: HolidayRecord): Promise<void> {

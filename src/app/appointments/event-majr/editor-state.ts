@@ -263,8 +263,9 @@ export class EditorState {
   /** What has come with all that the new appointment holds: a try that seemed to fail has made it. */
   made(day: readonly AgendaEvent[]): AgendaEvent[] {
     const [patient, start, video] = [this.patient(), this.enteredDate()?.getTime(), this.typeConsult() === 'video'];
-    const { info, instructions } = this.eventForm().value();
-    const texts = [info, ...instructions.map(({ Instruction }) => Instruction).filter((text) => text.trim())];
+    const { info, instructions } = this.values();
+    // An instruction that was left empty goes out too, and may come back.
+    const written = (...texts: string[]) => texts.filter((text) => text.trim());
     return this.since(day).filter(
       (event) =>
         event.type === 'Confirmé'
@@ -274,7 +275,7 @@ export class EditorState {
         && isSamePerson(event.patient, patient)
         && event.duration === this.SetDur()
         // A teleconsultation takes no texts.
-        && (video || alike([event.infos ?? '', ...event.instructions], texts)),
+        && (video || alike(written(event.infos ?? '', ...event.instructions), written(info, ...instructions))),
     );
   }
 

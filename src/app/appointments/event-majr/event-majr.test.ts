@@ -275,7 +275,16 @@ it.each([
   editor.SetRdvPatient(mona);
   const [write] = await save();
   const made = [
-    recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', telemed: Number(kind === 'video'), patient: mona })),
+    recordOf(
+      eventOf({
+        id_appointment: '90',
+        date_time: '2050-05-12 09:40',
+        telemed: Number(kind === 'video'),
+        patient: mona,
+        // As it went out.
+        instructions: [''],
+      }),
+    ),
   ];
   server.day = reached ? made : null;
   write!.request.flush('', broken);
@@ -284,6 +293,19 @@ it.each([
   server.day = made;
   expect(reached ? [] : await save()).toEqual([]);
   expect({ closed: close.mock.calls.length, said: notice() }).toEqual({ closed: 1, said: false });
+});
+
+it.each([
+  ['her brother, who has her number', { name: 'Sami', phone: mona.phone }],
+  ["a namesake, who hasn't", { name: mona.name, phone: '55666777' }],
+])('a new appointment that was refused is none, whoever else has come to its time: %s', async (_who, patient) => {
+  const { editor, server, sent, save, close } = await edit({ data: { disabled: false, selectedTime: day } });
+  editor.SetRdvPatient({ ...patient, id: '998' });
+  const [write] = await save();
+  server.day = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', patient: mona }))];
+  write!.request.flush('', broken);
+  await sent();
+  expect({ closed: close.mock.calls, said: notice() !== false }).toEqual({ closed: [], said: true });
 });
 
 describe('from an old list', () => {
@@ -383,6 +405,9 @@ it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
   ['a patient stays the same when his name is corrected', { id: null, name: 'Aly' }, {}, true],
   ['or his number', { id: null, phone: '20' }, {}, true],
   ['or both, when he is on file', { name: 'Aly', phone: '20' }, {}, true],
+  ['or neither, however they are written, when he is filed anew', { id: '9', name: 'ALI', phone: '+212 612 345 678' }, {}, true],
+  ['two on file with one number are two', { id: '9', name: 'Mona' }, {}, false],
+  ['nor are two who are not on file yet one', { id: '998', name: 'Mona' }, { id: '998' }, false],
   ['two without a number are two', { id: null, phone: null }, { name: 'Mona', phone: null }, false],
 ])('%s', (_what, one, other, same) => expect(isSamePerson({ ...ali, ...one }, { ...ali, ...other })).toBe(same));
 

@@ -1,9 +1,10 @@
+import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
 import { TestApp } from '../../../testing/test-app';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { MotifsComponent } from './motifs.component';
 
-it('offers the motives that the doctor accepts, in the speciality’s order, then the patient’s own words', async () => {
+it('offers the motives that the doctor accepts, in the speciality’s order, then the patient’s own words, which no arrow takes away unasked', async () => {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
   const screen = await show(MotifsComponent, {
@@ -17,6 +18,10 @@ it('offers the motives that the doctor accepts, in the speciality’s order, the
   await screen.rest();
   expect(screen.texts('.chips button')).toEqual(['Motif 3', 'Motif 7', 'Autre']);
   expect(screen.texts('.chips [aria-pressed=true]')).toEqual(['Autre']);
+  const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
+  await screen.type('Autre motif', 'Vertiges depuis lundi');
+  await screen.tap('Fermer');
+  expect({ asked: ask.mock.calls.length, closed: close.mock.calls }).toEqual({ asked: 1, closed: [] });
   (screen.all('form')[0] as HTMLFormElement).requestSubmit();
-  expect(close).toHaveBeenCalledWith({ id_motif: 0, motif: 'Vertiges', motif_ar: 'Vertiges' });
+  expect(close).toHaveBeenCalledWith({ id_motif: 0, motif: 'Vertiges depuis lundi', motif_ar: 'Vertiges depuis lundi' });
 });

@@ -1,7 +1,8 @@
-import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chevronDown } from 'ionicons/icons';
+import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
@@ -20,6 +21,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
   styleUrl: './motifs.component.css',
 })
 export class MotifsComponent implements OnInit {
+  private readonly guide = inject(Guide);
   private readonly motives = inject(Motives);
   readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
 
@@ -32,15 +34,25 @@ export class MotifsComponent implements OnInit {
   protected readonly chevron = chevronDown;
   protected readonly motifs = new Reading<readonly MotifRecord[]>();
   protected readonly autre: MotifRecord = { id_motif: 0, motif: 'Autre', motif_ar: 'سبب آخر' };
-  protected readonly chosen = signal<MotifRecord | null>(null);
-  protected readonly new = signal('');
+  protected readonly chosen = linkedSignal(() => this.selectedMotif());
+  /** His own words, as he has given them before. */
+  private readonly known = computed(() => {
+    const earlier = this.selectedMotif();
+    return earlier?.id_motif === 0 ? earlier.motif : '';
+  });
+  protected readonly new = linkedSignal(() => this.known());
   protected readonly local = inject(LanguageService).local;
 
+  constructor() {
+    this.popUp.cross = () => this.leave();
+  }
+
   ngOnInit(): void {
-    const earlier = this.selectedMotif();
-    this.chosen.set(earlier);
-    if (earlier?.id_motif === 0) this.new.set(earlier.motif);
     void this.getMotifs();
+  }
+
+  protected async leave(): Promise<void> {
+    if (await this.guide.agrees(this.new() !== this.known())) await this.popUp.close();
   }
 
   protected async getMotifs(): Promise<void> {

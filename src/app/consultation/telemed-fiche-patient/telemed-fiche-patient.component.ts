@@ -10,11 +10,10 @@ import { ageOf } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { SharedForm } from '../../core/meanwhile';
 import { Panels } from '../../core/panels';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
 import { isPicture, storedAddress } from '../../core/uploads.service';
-import { unsaved } from '../../core/way-back';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultRecord } from '../../records/teleconsult';
@@ -68,7 +67,6 @@ export class TelemedFichePatientComponent implements OnInit {
   private readonly log = inject(ChatLog);
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly panels = inject(Panels);
-  private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly socket = inject(SocketGlobalService);
 
@@ -136,10 +134,6 @@ export class TelemedFichePatientComponent implements OnInit {
       this.note.saved(note);
       void this.popUps.toast("C'est noté");
     });
-  }
-
-  protected async leave(): Promise<void> {
-    if (await this.popUps.ask(unsaved)) await this.popUp.close();
   }
 
   protected ordonnance({ patient }: TeleconsultRecord): void {

@@ -121,6 +121,13 @@ it('leads to the field without which it saves nothing, and asks who leaves meanw
   expect(JSON.parse(formOf((await save())[0]!)['edit']!)).toMatchObject({ firstName: 'Salma', mobile: '98 123 456  22 / ' });
 });
 
+it('asks nobody who has changed nothing, also where his teleconsultations have never been saved', async () => {
+  const { ask, screen } = await open([{ ...record, duration_telemed: null }]);
+  expect(screen.all('app-floating-button')).toHaveLength(1);
+  await screen.tap('Retour');
+  expect(ask).not.toHaveBeenCalled();
+});
+
 it('asks who leaves with a substitute half written down, which no save of the page takes along', async () => {
   const { answered, ask, save, screen, view } = await open();
   await screen.tap('Ajouter un remplaçant');

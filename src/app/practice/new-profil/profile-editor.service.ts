@@ -53,7 +53,13 @@ export class ProfileEditor {
   readonly newActe = signal('');
   readonly newRemplacant = signal<NewSubstitute | null>(null);
   /** What would be lost with the page. */
-  readonly unsaved = computed(() => this.change() || !!this.newActe().trim() || Object.values(this.newRemplacant() ?? {}).some(Boolean));
+  readonly unsaved = computed(
+    () =>
+      [this.profile, this.switches, this.given].some((form) => form.changed())
+      || !!this.imgIsSeted()
+      || !!this.newActe().trim()
+      || Object.values(this.newRemplacant() ?? {}).some(Boolean),
+  );
   readonly nameless = computed(() => !this.form().firstName.trim() || !this.form().lastName.trim());
   /** Another governorate was chosen, and no delegation yet. */
   readonly placeless = computed(() => this.form().place.delegation === null);

@@ -5,6 +5,7 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { bugOutline } from 'ionicons/icons';
 import { FirstScreen } from '../../core/first-screen.service';
+import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
 import { digitsOf } from '../../core/letters';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -41,6 +42,7 @@ export class StaffTechniquePage {
   private readonly auth = inject(Session);
   private readonly pushes = inject(Pushes);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   private readonly platform = inject(PhonePlatform);
   private readonly requests = inject(Requests);
   private readonly popUp = inject(PopUp, { optional: true });
@@ -96,8 +98,14 @@ export class StaffTechniquePage {
         os: 'android',
       });
       void this.popUps.toast(this.texts().reponse, 5000);
-      if (this.popUp) void this.popUp.close();
-      else void this.firstScreen.back();
+      void this.leave(false);
     });
+  }
+
+  /** A report that isn't sent yet isn't given up without a word. */
+  protected async leave(loses = true): Promise<void> {
+    if (!(await this.guide.agrees(loses))) return;
+    if (this.popUp) await this.popUp.close();
+    else await this.firstScreen.back();
   }
 }

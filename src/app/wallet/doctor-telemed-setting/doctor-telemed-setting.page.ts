@@ -1,9 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { FirstScreen } from '../../core/first-screen.service';
-import { PopUps } from '../../core/pop-ups.service';
-import { unsaved } from '../../core/way-back';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -15,7 +12,7 @@ import { SettingsFormComponent } from './settings-form.component';
   selector: 'app-doctor-telemed-setting',
   imports: [IonContent, LoadFailedComponent, PageHeaderComponent, SettingsFormComponent, SkeletonListComponent],
   template: `
-    <app-page-header title="Configuration" [ownBack]="changed()" (back)="leave()" />
+    <app-page-header title="Configuration" [unsaved]="changed()" />
     <ion-content>
       <div class="column">
         @if (record(); as record) {
@@ -32,8 +29,6 @@ import { SettingsFormComponent } from './settings-form.component';
 })
 export class DoctorTelemedSettingPage {
   private readonly doctorAccount = inject(DoctorAccount);
-  private readonly firstScreen = inject(FirstScreen);
-  private readonly popUps = inject(PopUps);
   /** As it was when the page opened: an answer that comes later must not change what is being typed. */
   protected readonly record = signal<DoctorProfileRecord | null>(null);
   protected readonly failed = signal(false);
@@ -48,9 +43,5 @@ export class DoctorTelemedSettingPage {
     this.failed.set(false);
     this.record.set(await this.doctorAccount.known());
     this.failed.set(!this.record());
-  }
-
-  protected async leave(): Promise<void> {
-    if (await this.popUps.ask(unsaved)) await this.firstScreen.back();
   }
 }

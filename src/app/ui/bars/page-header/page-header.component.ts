@@ -7,8 +7,8 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
 import { FirstScreen } from '../../../core/first-screen.service';
 import { texts } from '../../../core/language.service';
-import { PopUp } from '../../../core/pop-ups.service';
-import { ownWayBack } from '../../../core/way-back';
+import { PopUp, PopUps } from '../../../core/pop-ups.service';
+import { ownWayBack, unsaved } from '../../../core/way-back';
 import { FallbackPictureDirective } from '../../pictures/fallback-picture.directive';
 import { IonIcon } from '../../pictures/ion-icon';
 
@@ -79,6 +79,7 @@ import { IonIcon } from '../../pictures/ion-icon';
 export class PageHeaderComponent {
   private readonly firstScreen = inject(FirstScreen);
   private readonly popUp = inject(PopUp, { optional: true });
+  private readonly popUps = inject(PopUps);
   readonly title = input('');
   /** Stands beside the arrow, of a screen whose title is its own. */
   readonly label = input('');
@@ -89,20 +90,23 @@ export class PageHeaderComponent {
   /** Take over the way back: `(back)="…"` together with `[ownBack]="true"`. */
   readonly ownBack = input(false);
   readonly back = output();
+  /** Something on one of the practice's screens isn't saved: whoever leaves it is asked. */
+  readonly unsaved = input(false);
   protected readonly texts = texts('controls');
   protected readonly arrow = arrowBack;
 
   constructor() {
     ownWayBack(
-      () => this.back.emit(),
-      () => this.ownBack(),
+      () => this.leave(),
+      () => this.ownBack() || this.unsaved(),
     );
   }
 
-  protected leave(): void {
+  protected async leave(): Promise<void> {
+    if (this.unsaved() && !(await this.popUps.ask(unsaved))) return;
     if (this.ownBack()) this.back.emit();
-    else if (this.popUp) void this.popUp.close();
-    else if (this.home()) void this.firstScreen.backHome();
-    else void this.firstScreen.back();
+    else if (this.popUp) await this.popUp.close();
+    else if (this.home()) await this.firstScreen.backHome();
+    else await this.firstScreen.back();
   }
 }
