@@ -72,15 +72,19 @@ test('an appointment is cancelled when the server says so, and only then', async
   expect(opened).toBe(0);
 });
 
-test('a card whose doctor could not be loaded closes, and opens at the next tap', async ({ page, sandbox, errors }) => {
+test('an appointment offers what it allows though its doctor could not be loaded, and him at another try', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
   await openAgenda(page, sandbox);
   await page.request.post('/sandbox/faults', { data: { endpoint: 'doctorDetails/', status: 500 } });
   const card = cards(page).first();
   await card.getByRole('button').click();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();
-  await expect(card.locator('app-rdv-time')).toBeVisible();
-  await card.getByRole('button').click();
-  await expect(card.getByRole('button', { name: 'Envoyer un message' })).toBeVisible();
+  await expect(card.getByRole('button', { name: 'rejoindre' })).toBeEnabled();
+  for (let tap = 0; tap < 2; tap++) await card.getByRole('button').first().click();
+  await expect(card.getByRole('button', { name: 'Envoyer un message' })).toBeEnabled();
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
 

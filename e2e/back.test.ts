@@ -26,6 +26,14 @@ test('what lies over the page closes first: by the phone’s back key, and by th
   await page.goBack();
   await expect(page).toHaveURL(/user-dashbord/);
   await expect(agenda).toBeHidden();
+
+  // Another step leads to where the browser has started. That is the home, too, for the arrow of the next page.
+  await page.goBack();
+  await page.locator('app-shortcut-tiles').getByText('Messages').click();
+  const messages = page.locator('app-user-messages');
+  await messages.getByRole('button', { name: 'Retour' }).click();
+  await expect(messages).toHaveCount(0);
+  await expect(page).toHaveURL(/user-dashbord/);
 });
 
 test('after a page whose arrow leads to a certain other one, the back key leads on from there', async ({ page }) => {

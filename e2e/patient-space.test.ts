@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
-import { tap } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
 import { hold, logIn, open, start, stored, tokenOf } from './steps.ts';
 
@@ -149,8 +148,8 @@ test('an appointment that waits for the doctor is cancelled on its page when the
     await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
     await page.getByRole('button', { name: 'Oui' }).click();
   };
-  // The practice has moved it since that address was made: a second tap doesn't mean the new time.
-  await tap(page.getByRole('button', { name: 'Annuler rendez-vous' }), 250);
+  // The practice has moved it since that address was made: he didn't mean the new time.
+  await cancel();
   await expect(page.locator('app-user-rdv-info dl')).not.toContainText('28 déc. 2026');
   await expect(page.getByText('Ce rendez-vous a été modifié entre-temps.')).toBeVisible();
   await expect(page.locator('app-dialog')).toHaveCount(0);

@@ -207,7 +207,7 @@ const stories: Story[] = [
     of: ['confirmed', '02/06/2027 11:00'],
   },
   {
-    name: 'nothing, when the visit that a patient cancels was moved: she sees the new day, and is asked about that',
+    name: 'nothing, when the visit that a patient cancels was moved: she sees the new day, and may think again',
     who: 'patient@vantu.tn',
     colleague: 'docteur@vantu.tn',
     opens: (page, world) =>
@@ -216,6 +216,7 @@ const stories: Story[] = [
       send('appointments/', { action: 'change', appid: String(ownVisit(world).id), date: '02/06/2027', time: '11:00', notifyPatient: '0' }),
     saves: async (page) => {
       await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
+      await page.getByRole('button', { name: 'Oui' }).click();
       await expect(page.getByText('Ce rendez-vous a été modifié entre-temps.')).toBeVisible();
       await expect(page.locator('app-open-rdv')).toContainText('02 juin 2027');
       await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();

@@ -114,7 +114,7 @@ function sender(page: Page, { url, world }: Sandbox) {
   };
 }
 
-const table = [...readFileSync('src/app/shell/app.routes.ts', 'utf8').matchAll(/path: '(.+?)'/g)].map(([, path]) => path!);
+const table = [...readFileSync('src/app/shell/app.routes.ts', 'utf8').matchAll(/path: '(.*?)'/g)].map(([, path]) => path!);
 
 for (const role of Object.keys(accounts) as Role[]) {
   const email = accounts[role];

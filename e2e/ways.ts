@@ -18,6 +18,7 @@ const signedIn = { visitor: logInPage };
 /** All addresses of the app. A new one must be entered here. */
 export const addresses: Way[] = [
   ['/pharmacie', 'app-pharmacie'],
+  ['/', home, { doctor: agenda, secretary: agenda }],
   ['/user-dashbord', home, forPatients],
   ['/user-speciality', 'app-user-speciality'],
   ['/user-gouv?id=5&name=Cardiologue', 'app-user-gouv'],

@@ -12,6 +12,7 @@ import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import { DeviceStore } from '../device/store';
+import { isOccupied, occupy } from '../device/windows';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
 import type { CallEndSignal, CallSignal, PresenceChange, SocketPeerId } from '../records/socket';
@@ -59,7 +60,9 @@ export class DoctorCalls {
 
   constructor() {
     effect((onCleanup) => {
-      if (this.state()) onCleanup(this.auth.hold());
+      if (!this.state()) return;
+      onCleanup(this.auth.hold());
+      onCleanup(occupy('live-call'));
     });
     this.socket.on('user_will_join_call', (signal) => this.answered(signal));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
@@ -93,7 +96,8 @@ export class DoctorCalls {
   /** The app was closed right after it had rung a patient: his phone still rings, or he has answered. */
   private async resume(): Promise<void> {
     const before = await this.device.get('live-call');
-    if (!before) return;
+    // In a browser, another window may be in the middle of it.
+    if (!before || (await isOccupied('live-call'))) return;
     await this.device.remove('live-call');
     const here = stillHere();
     const patient = this.waiting.pipe(

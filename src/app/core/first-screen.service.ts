@@ -100,7 +100,7 @@ export class FirstScreen {
     return !this.canGoBack() && (atStart(path) || path === '/new-login' || path === this.homeOf());
   }
 
-  private homeOf(): string {
+  homeOf(): string {
     return this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord';
   }
 

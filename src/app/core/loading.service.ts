@@ -15,11 +15,15 @@ export class Loading {
   private readonly users = signal(0);
   private readonly openings = signal(0);
   private readonly questions = signal(0);
+  private readonly parts = signal(0);
   readonly shown = computed(() => this.users() + this.openings() > 0 && !this.questions());
   /** It can be seen: what only opens shows itself. */
   readonly drawn = computed(() => this.users() > 0 && !this.questions());
   /** Something is under way, or waits for a yes or no. */
   readonly occupied = computed(() => this.users() + this.openings() + this.questions() > 0);
+
+  /** A panel's code is on its way. */
+  readonly fetching = computed(() => this.parts() > 0);
 
   /** Covers the app until the task has ended, well or badly. */
   during<T>(task: () => Promise<T>): Promise<T> {
@@ -29,6 +33,11 @@ export class Loading {
   /** Keeps touches away from the screen while something opens over it. */
   opening<T>(task: () => Promise<T>): Promise<T> {
     return counted(this.openings, task);
+  }
+
+  /** Fetches a panel's code. */
+  fetch<T>(part: () => Promise<T>): Promise<T> {
+    return counted(this.parts, part);
   }
 
   /** Uncovers the app while a person answers: the task that covers it may be what asks. */

@@ -301,7 +301,7 @@ export class PopUps {
     const { cleared, last, tapped } = this;
     const opener = document.activeElement;
     const giveBack = focusBack();
-    const component = await load();
+    const component = await this.loading.fetch(load);
     // Who taps in a panel that is still sliding in wants another one; who taps beside it was only too quick. A blocker may come by itself meanwhile.
     // What was slow to load doesn't open over a panel that has come since.
     const isSurplus = () =>

@@ -11,7 +11,7 @@ export interface DrivingElement {
   duration?: { text: string; value: number };
 }
 
-/** How long a list of doctors waits for its distances by road. */
+/** How long a list waits for its distances by road. */
 const PATIENCE = 4000;
 
 /** Distances by road, from the maps provider that the settings name. */

@@ -9,7 +9,7 @@ import { Loading } from '../core/loading.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
-import { Requests } from '../core/requests.service';
+import { type Quiet, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
@@ -68,11 +68,12 @@ export class VantuLinkService {
   }
 
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
-  async getFollowers(): Promise<FollowRecord[] | null> {
+  async getFollowers(options?: Quiet): Promise<FollowRecord[] | null> {
     const latest = this.latest.start();
-    const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' });
+    const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' }, options);
     const first = await this.device.get('Premium-follower');
-    if (!latest() || (reply !== null && !Array.isArray(reply))) return null;
+    // Null says that he follows nobody, or that a quiet request has failed.
+    if (!latest() || (!Array.isArray(reply) && (options || reply !== null))) return null;
     const doctors = orderFollows(
       listOf<FollowRecord>(reply).flatMap((one) => (one.id_doctor ? { ...one, id_doctor: String(one.id_doctor) } : [])),
       first,

@@ -77,6 +77,8 @@ describe('SocketGlobalService', () => {
     server.hear('user-changed', { event: 'patient left', user: { id: 'Amal' } });
     server.hear('user-changed', { event: 'join', user: waiting('Karim', 'Karim') });
     vi.advanceTimersByTime(5000);
+    // His phone has a new connection.
+    server.hear('user-changed', { event: 'join', user: waiting('Karim', 'Karim') });
     vi.useRealTimers();
     expect(socket.users_connected().map(({ id }) => id)).toEqual(['Karim']);
     expect(notice.mock.calls.map(([said]) => `${said.title} ${said.text.trim()}`)).toEqual([

@@ -212,11 +212,11 @@ export class SocketGlobalService extends LiveSocket {
     if (!user) return;
     const known = this.users_connected().find(({ id }) => String(id) === String(user.id));
     if (event === 'patient left') return this.ask([{ ...known, ...user }]);
-    const doubted = this.doubted();
-    const stayed = doubted?.delete(String(user.id)) || (doubted && known);
-    if (known) this.users_connected.update((users) => users.map((one) => (one === known ? { ...one, ...user } : one)));
-    else if (user.patient) this.users_connected.update((users) => [...users, user]);
-    if (!stayed) this.tell('connect', user);
+    this.doubted()?.delete(String(user.id));
+    // Whoever comes again has been there all the while: his phone has a new connection, or his appointment another time.
+    if (known) return this.users_connected.update((users) => users.map((one) => (one === known ? { ...one, ...user } : one)));
+    if (user.patient) this.users_connected.update((users) => [...users, user]);
+    this.tell('connect', user);
   }
 
   private tell(action: WaitingRoomChange['action'], { id, patient }: WaitingUser): void {

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router, Routes } from '@angular/router';
 import { afterAnswer } from '../core/after-answer';
+import { FirstScreen } from '../core/first-screen.service';
 import { Guide } from '../core/guide.service';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
 import { AuthGuard, PracticeGuard, SignedInGuard } from './auth.guard';
@@ -155,9 +156,13 @@ const screens: Routes = [
 ];
 
 /** The app's screens. */
-export const routes: Routes = screens.map((screen) => ({
-  ...screen,
-  canActivate: [...(screen.canActivate ?? []), agreed, answered],
-  // Another conversation is another page, too.
-  runGuardsAndResolvers: 'paramsOrQueryParamsChange',
-}));
+export const routes: Routes = [
+  // Where a browser has started, its back button leads again: no page's arrow must end there.
+  { path: '', pathMatch: 'full', redirectTo: () => inject(FirstScreen).homeOf() },
+  ...screens.map((screen) => ({
+    ...screen,
+    canActivate: [...(screen.canActivate ?? []), agreed, answered],
+    // Another conversation is another page, too.
+    runGuardsAndResolvers: 'paramsOrQueryParamsChange' as const,
+  })),
+];

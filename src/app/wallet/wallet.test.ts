@@ -55,6 +55,9 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
     failed: true,
     typed: '200',
   });
+  // What there is left tells why.
+  await list({ sold: 250, rs: 10 });
+  expect(screen.element.textContent).toContain('Vous avez 250.000 TND');
   await screen.tap('Envoyer');
   await list();
   app.requests('virement/')[0]!.flush('', broken);

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { broken, formOf, TestApp } from '../../../testing/test-app';
 import { practiceTime } from '../../core/dates';
+import { BookingDrafts } from '../booking-draft.service';
 import { UserCalanderComponent } from './user-calander.component';
 
 const day = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, [{ start: '08:00', end: '10:00' }, null]])));
@@ -9,6 +10,8 @@ const ahead = (days: number, pattern = 'YYYY-MM-DD') => practiceTime().add(days,
 
 function setUp(record: object = {}) {
   const app = new TestApp();
+  // An earlier booking has ended.
+  TestBed.inject(BookingDrafts).NotifDetect.next(false);
   const fixture = TestBed.createComponent(UserCalanderComponent);
   fixture.componentRef.setInput('data', { ...doctor, ...record });
   fixture.autoDetectChanges();
@@ -78,6 +81,20 @@ it('offers no next date of another day', async () => {
   (await full(3)).flush('', broken);
   await vi.waitFor(() => expect(picker.host.querySelector('app-empty-state')).not.toBeNull());
   expect(picker.host.querySelector('section > ion-button')).toBeNull();
+});
+
+it('offers no time of a leave for which the doctor has refused a booking', async () => {
+  const picker = setUp();
+  const { NotifDetect } = TestBed.inject(BookingDrafts);
+  await picker.choose(1);
+  (await picker.asked()).flush([]);
+  await vi.waitFor(() => expect(picker.times()).toBe('08:00 09:00'));
+  NotifDetect.next(true);
+  NotifDetect.next(false);
+  const holiday = [{ start: ahead(1, 'YYYY-MM-DD 00:00'), end: ahead(1, 'YYYY-MM-DD 09:00') }];
+  (await picker.asked()).flush({ ...doctor, holiday });
+  (await picker.asked()).flush([]);
+  await vi.waitFor(() => expect(picker.times()).toBe('09:00'));
 });
 
 it('books no time that has run out while the app lay open, by the clock of the practice', async () => {

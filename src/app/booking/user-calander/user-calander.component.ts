@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, model, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { Dayjs } from 'dayjs';
@@ -10,6 +10,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Motives } from '../../doctors/motives.service';
 import { readSchedule } from '../../doctors/opening-hours';
 import { byQueue } from '../../doctors/visit-time';
@@ -41,10 +42,11 @@ export class UserCalanderComponent implements OnInit {
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
   private readonly motives = inject(Motives);
+  private readonly profiles = inject(DoctorProfiles);
   /** The pop-up in which the profile stands, if it does. */
   private readonly popUp = inject(PopUp, { optional: true });
 
-  readonly data = input.required<DoctorDetailsRecord>();
+  readonly data = model.required<DoctorDetailsRecord>();
   /** The number 1 starts with video consultations. */
   readonly type = input<unknown>();
 
@@ -74,18 +76,27 @@ export class UserCalanderComponent implements OnInit {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
-    // Once a booking has ended, other times are free.
     this.drafts.NotifDetect.pipe(
       distinctUntilChanged(),
-      filter((waits) => waits === false),
+      // One that ended before has been counted with the first day.
+      filter((waits) => waits === false && !!this.selectedDay()),
       takeUntilDestroyed(),
-    ).subscribe(() => this.select(this.selectedDay()));
+    ).subscribe(() => void this.again());
   }
 
   ngOnInit(): void {
     this.telemed.set(this.type() === 1 && this.offersVideo());
     this.select(this.now());
     void this.motives.ask(this.data().id);
+  }
+
+  /** A booking has ended: other times are free now. If it was refused, the doctor may have taken a leave since he was read. */
+  private async again(): Promise<void> {
+    this.slots.set([]);
+    this.state.set('computing');
+    const doctor = await this.profiles.read(this.data().id, { quiet: true }).catch(() => null);
+    if (doctor) this.data.set(doctor);
+    this.select(this.selectedDay());
   }
 
   /** Only the latest choice counts: whatever an earlier one still waits for is dropped. */

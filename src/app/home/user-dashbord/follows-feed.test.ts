@@ -45,6 +45,20 @@ describe('FollowsFeed', () => {
     expect(asked('magazine/', 'id_doctor')).toEqual([`(${order.join(',')})`]);
   });
 
+  it('shows an appointment that was moved while the app was away, and keeps its cards when it can’t be asked', async () => {
+    const visit = (date_time: string) => [{ ...follows[0], appointments: [{ date_time }] }];
+    await load(visit('2026-12-22 10:00'));
+    for (const [reply, options] of [
+      [visit('2026-12-23 14:00'), {}],
+      ['', broken],
+    ] as const) {
+      document.dispatchEvent(new Event('visibilitychange'));
+      app.requests('patientFollows/')[0]!.flush(reply, options);
+      await settled();
+      expect(feed.favoris()).toMatchObject(visit('2026-12-23 14:00'));
+    }
+  });
+
   it('shows what followed doctors have published, each with its author', async () => {
     await load(follows);
     app.requests('PatientQuestions/')[0]!.flush([

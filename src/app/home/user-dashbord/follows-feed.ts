@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { comesBack } from '../../core/comes-back';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { personal } from '../../core/personal';
@@ -33,6 +34,11 @@ export class FollowsFeed {
   readonly expected = personal<Stored<'home-blocks'> | null | undefined>(() => undefined);
   /** The patient has put the cards away. */
   readonly hideVantulink = this.device.live('hideVantulink');
+
+  constructor() {
+    // The practice may have moved the appointment on a doctor's card meanwhile.
+    comesBack().subscribe(() => void (this.favoris().length && this.vantuLink.getFollowers({ quiet: true })));
+  }
 
   /** Loads the followed doctors; true when the list has changed. A failure leaves everything as it was. */
   async getFollowers(): Promise<boolean> {

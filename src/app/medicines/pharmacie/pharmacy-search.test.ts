@@ -112,19 +112,18 @@ it('joins the pages around the phone, the nearest first, and begins anew with a 
   expect({ page: sent.at(-1)?.['page'], rows: ids().length }).toEqual({ page: 0, rows: 10 });
 });
 
-it('shows the cards at once, and puts them into the order of the roads when that is known', async () => {
-  const { search, found, drives, ids } = setUp([pharmacies(1, 3), pharmacies(4, 1)]);
+it('shows the cards in the order of the roads, once that is known', async () => {
+  const { search, found, drives, ids } = setUp([pharmacies(1, 3)]);
   let known: (ways: DrivingElement[]) => void = () => undefined;
   drives.mockReturnValueOnce(new Promise((resolve) => (known = resolve)));
   void search.enter();
   await settled();
   found(here);
   await settled();
-  await search.list.more();
-  expect(ids()).toEqual([1, 2, 3, 4]);
+  expect(ids()).toEqual([]);
   known([9000, 3000, 5000].map((value) => ({ distance: { text: '', value }, duration: { text: '', value: 3900 } })));
   await settled();
-  expect(ids()).toEqual([2, 3, 1, 4]);
+  expect(ids()).toEqual([2, 3, 1]);
   expect(search.list.rows()[0]).toMatchObject({ distance: { text: '3.00' }, duration: { text: '65' } });
 });
 

@@ -168,23 +168,8 @@ export class PharmacySearch {
     });
     if (!position || !current()) return found;
     const kept = found.slice(0, nearest);
-    void this.measure(kept, position);
-    return byDistance(kept, ({ location }) => location, position, null);
-  }
-
-  /** The cards show at once; their distances by road come later, and put them into their final order. */
-  private async measure(pharmacies: readonly PharmacyRecord[], position: Place): Promise<void> {
-    const query = this.list.query();
-    const drives = await this.distances.from(
-      position,
-      pharmacies.map(({ location }) => location),
-    );
-    if (!drives || query !== this.list.query()) return;
-    const measured = new Map(byDistance(pharmacies, ({ location }) => location, position, drives).map((one) => [one.id_pharmacy, one]));
-    this.list.rows.update((rows) => {
-      const shown = new Set(rows.map(({ id_pharmacy }) => id_pharmacy));
-      const ordered = [...measured.values()].filter(({ id_pharmacy }) => shown.has(id_pharmacy)).values();
-      return rows.map((row) => (measured.has(row.id_pharmacy) ? (ordered.next().value ?? row) : row));
-    });
+    const places = kept.map(({ location }) => location);
+    // Cards that changed places later would have another pharmacy called than the one that was tapped.
+    return byDistance(kept, ({ location }) => location, position, await this.distances.from(position, places));
   }
 }

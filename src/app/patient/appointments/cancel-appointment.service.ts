@@ -4,7 +4,6 @@ import { type Fields, listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -12,7 +11,7 @@ import { actionsOf, isCancelled } from './appointments';
 
 type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
 
-/** Cancels an appointment of the signed-in patient, once he has said yes to the one that it is now. */
+/** Cancels an appointment of the signed-in patient, if it still is the one to which he has said yes. */
 @Service()
 export class CancelAppointment {
   private readonly auth = inject(Session);
@@ -40,8 +39,6 @@ export class CancelAppointment {
     if (!now?.date_time || (!moved && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
     const { annuler, modifie } = this.texts();
     void this.popUps.toast(isCancelled(now) ? annuler : modifie, 5000);
-    // A second tap still means the one that was shown.
-    await new Promise((passed) => setTimeout(passed, soon));
     return now;
   }
 
@@ -55,21 +52,20 @@ export class CancelAppointment {
   }
 
   /**
-   * Null when he didn't want it after all, and the appointment itself when it has changed: nothing was asked then. After false it is read
-   * again, since a reply can be lost.
+   * Null when he didn't want it after all, and the appointment itself when it has changed: it stays then. After false it is read again,
+   * since a reply can be lost.
    */
   async ask(rdv: Seen): Promise<boolean | PatientRdvRecord | null> {
-    if (this.busy()) return null;
-    const now = await this.busy.run(async () => (await this.changed(rdv)) ?? true);
-    if (now !== true) return now ?? false;
     const { Confirmer: title, Voulez: text, annuler: done } = this.texts();
     const { oui: yes, non: no } = this.controls();
-    if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
-    const cancelled = await this.busy.run(async () => {
+    if (this.busy() || !(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
+    const answer = await this.busy.run(async () => {
+      const now = await this.changed(rdv);
+      if (now) return now;
       await this.cancel(rdv.id_appointment, { id: this.auth.medecin()?.data.id_patient });
       void this.popUps.toast(done, 3000);
       return true;
     });
-    return !!cancelled;
+    return answer ?? false;
   }
 }

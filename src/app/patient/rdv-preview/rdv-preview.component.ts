@@ -79,12 +79,12 @@ export class RdvPreviewComponent {
   }
 
   protected async cancelAppointement(): Promise<void> {
-    const now = await this.cancelling.run(async () => (await this.cancellation.changed(this.shown())) ?? true);
-    if (now !== true) return now && this.shown.set(now);
     const { header: title, message: text } = this.texts().popover_cancel;
     const { confirmer: yes, fermer: no } = this.controls();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
+      const now = await this.cancellation.changed(this.shown());
+      if (now) return this.shown.set(now);
       const answer = await this.cancellation.cancel(this.rdv().id_appointment);
       if (!('response' in answer)) return;
       await this.alerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());

@@ -31,7 +31,8 @@ export class OpenRdvComponent {
   private readonly waitingRoomEntry = inject(WaitingRoomEntry);
 
   readonly rdv = input.required<PatientRdvRecord>();
-  readonly doctor = input.required<DoctorDetailsRecord>();
+  /** Null until he is known: the appointment itself needs no more than what its list says. */
+  readonly doctor = input.required<DoctorDetailsRecord | null>();
   readonly cancel = output();
 
   protected readonly texts = texts('user-agenda');
@@ -41,16 +42,16 @@ export class OpenRdvComponent {
   protected readonly busy = inject(CancelAppointment).busy;
   private readonly joining = underWay({ cover: true });
 
-  protected async showTel(): Promise<void> {
+  protected async showTel(doctor: DoctorDetailsRecord): Promise<void> {
     await this.popUps.modal(() => import('../../profile/user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent), {
-      doctor: this.doctor(),
-      tel: this.doctor().phones ?? [],
+      doctor,
+      tel: doctor.phones ?? [],
       isNotDoctor: false,
     });
   }
 
-  protected async chat(): Promise<void> {
-    const [doctor, { local }] = [this.doctor(), this.language];
+  protected async chat(doctor: DoctorDetailsRecord): Promise<void> {
+    const { local } = this.language;
     await this.panels.chat({
       id: doctor.loginid ?? '',
       nom: local(doctor, 'name'),
@@ -60,7 +61,7 @@ export class OpenRdvComponent {
   }
 
   protected async gotoDoc(): Promise<void> {
-    await this.profiles.open(this.doctor());
+    await this.profiles.open(this.doctor() ?? this.rdv().id_doctor);
   }
 
   /** The join wizard also takes the payment. */

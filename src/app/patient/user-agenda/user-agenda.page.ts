@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
 import { filter, skip } from 'rxjs';
@@ -46,7 +45,6 @@ const cardTop = 66;
     IonButton,
     IonContent,
     IonIcon,
-    IonProgressBar,
     LoadFailedComponent,
     OpenRdvComponent,
     PageHeaderComponent,
@@ -136,7 +134,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     if (!options) this.openAsked();
   }
 
-  /** Opens a closed card, with its doctor, and closes an open one. */
+  /** Opens a closed card, and closes an open one. */
   protected async goDetails(rdv: PatientRdvRecord): Promise<void> {
     const wasOpen = this.selectedRdv() === rdv.id_appointment;
     this.close();
@@ -145,9 +143,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     this.selectedRdv.set(rdv.id_appointment);
     this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
     const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
-    if (!current()) return;
-    if (doctor) this.doctor.set(doctor);
-    else this.close();
+    if (current()) this.doctor.set(doctor);
   }
 
   /** The answer also counts when the card has been closed meanwhile. */

@@ -1,16 +1,20 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouteConfigLoadStart, Router } from '@angular/router';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { map } from 'rxjs';
 import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
+import { Loading } from '../../core/loading.service';
 
-/** Says that a tapped link or message is being opened. Whoever doesn't want to wait simply goes on. */
+/** Says that a tapped link or message is being opened, or that a screen is slow to come. Whoever doesn't want to wait simply goes on. */
 @Component({
   selector: 'app-searching-sign',
   imports: [IonSpinner],
   template: `
     <div role="status">
-      @if (guide.searching()) {
-        <p><ion-spinner aria-hidden="true" />{{ texts().text }}</p>
+      @if (guide.searching() || slow()) {
+        <p [class.late]="!guide.searching()"><ion-spinner aria-hidden="true" />{{ texts().text }}</p>
       }
     </div>
   `,
@@ -33,12 +37,17 @@ import { texts } from '../../core/language.service';
       pointer-events: none;
       animation: appear 200ms 150ms both;
     }
+    /* Most screens are there before. */
+    .late {
+      animation-delay: 500ms;
+    }
     ion-spinner {
       flex-shrink: 0;
       color: inherit;
     }
     @keyframes appear {
       from {
+        visibility: hidden;
         opacity: 0;
       }
     }
@@ -46,5 +55,10 @@ import { texts } from '../../core/language.service';
 })
 export class SearchingSignComponent {
   protected readonly guide = inject(Guide);
+  private readonly loading = inject(Loading);
+  private readonly router = inject(Router);
+  private readonly page = toSignal(this.router.events.pipe(map((event) => event instanceof RouteConfigLoadStart)));
+  /** In a browser a screen or a panel may be long on its way. A start has a sign of its own. */
+  protected readonly slow = computed(() => (this.page() || this.loading.fetching()) && this.router.navigated);
   protected readonly texts = texts('config-loading');
 }

@@ -214,9 +214,15 @@ it('follows what the practice changes meanwhile, with a push and without, and en
   await answer(record('1', { datetime: '2026-12-23 11:00', patient: { id_patient: '', name: '' } }));
   const { datetime, jitsi, patient } = room.record()!;
   expect([datetime, jitsi, patient.id_patient, server.connected]).toEqual(['2026-12-23 11:00', 'named', '7', true]);
+  // The doctor sees it in the list of those who wait.
+  expect(server.sent.filter(([event]) => event === 'join').map(([, user]) => (user as TeleconsultRecord).datetime)).toEqual([
+    '2026-12-22 10:00',
+    '2026-12-23 11:00',
+  ]);
+  server.take();
   // The key may end with the hour of the appointment, for which the doctor is late. A relative who came with the code gets no record at all.
   for (const [found, called] of [
-    [record('1', { status: 'confirm' }), false],
+    [record('1', { datetime: '2026-12-23 11:00:00' }), false],
     [{ response: 'x' }, true],
   ] as const) {
     document.dispatchEvent(new Event('visibilitychange'));
@@ -224,6 +230,7 @@ it('follows what the practice changes meanwhile, with a push and without, and en
     app.requests('teleconsult/')[0]!.flush([found]);
     await settled();
     expect([isCancelled(room.record()!), server.connected]).toEqual([called, !called]);
+    expect(server.take()).not.toContain('join');
   }
 });
 

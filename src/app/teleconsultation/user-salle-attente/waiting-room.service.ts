@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { Subscription } from 'rxjs';
 import { changes } from '../../core/changes';
 import { Countdown } from '../../core/countdown';
+import { readDate } from '../../core/dates';
 import { Panels } from '../../core/panels';
 import { personal } from '../../core/personal';
 import { PopUps } from '../../core/pop-ups.service';
@@ -73,7 +74,11 @@ export class WaitingRoom implements PatientRoomHost {
     this.telemed.remember();
     const record = this.telemed.current_user();
     const user = record && (await this.currentRecord.of(record));
-    if (user) this.follow({ user });
+    if (!user) return;
+    this.follow({ user });
+    // The practice's list has him with the time at which he came in.
+    const waiting = this.telemed.inRoom() ? null : this.telemed.current_user();
+    if (waiting && readDate(waiting.datetime)?.isSame(readDate(record.datetime)) === false) this.telemed.emit('join', waiting);
   }
 
   /** The conversation with the doctor. */

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, inject, input, linkedSignal, model, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowForward, checkmark, documentTextOutline, downloadOutline, sendOutline } from 'ionicons/icons';
@@ -39,7 +39,7 @@ export class TransactionRequestComponent {
   private readonly wallet = inject(Wallet);
   protected readonly popUp = inject(PopUp);
 
-  readonly solde = input.required<number>();
+  readonly solde = model.required<number>();
   readonly rs = input.required<Amount>();
   readonly trans = input<TransferRecord | null>(null);
 
@@ -84,6 +84,12 @@ export class TransactionRequestComponent {
       this.request.set(other ?? (await this.wallet.request(amount)));
       this.index.set(other ? firstStep(other) : 1);
     });
+    // Refused: patients may have been paid back meanwhile.
+    if (!this.request())
+      await this.wallet.balance().then(
+        ({ sold }) => this.solde.set(sold),
+        () => undefined,
+      );
   }
 
   protected async sendByMail(request: TransferRecord): Promise<void> {
