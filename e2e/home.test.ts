@@ -79,18 +79,23 @@ test('what failed at the start comes with the connection: a block, and the dot o
   sandbox,
   errors,
 }) => {
-  for (const endpoint of ['publishing/', 'getpatientnotif/'])
-    await page.request.post(`${sandbox.url}/sandbox/faults`, { data: { endpoint, status: 500 } });
+  const faults = `${sandbox.url}/sandbox/faults`;
+  for (const [endpoint, times] of [
+    ['publishing/', 1],
+    ['getpatientnotif/', 9],
+  ])
+    await page.request.post(faults, { data: { endpoint, status: 500, times } });
   await startAs(page, sandbox, patient);
   const home = page.locator('app-user-dashbord');
   const dot = home.getByRole('button', { name: 'Messages' }).locator('.dot');
   await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();
   await expect(dot).toHaveCount(0);
   await context.setOffline(true);
+  await page.request.delete(faults);
   // A phone says that it is online a moment before it reaches anybody.
   await page.route(/publishing|getpatientnotif/, (route) => route.abort(), { times: 2 });
   await context.setOffline(false);
   await expect(dot).toBeVisible();
   await expect(home.locator('app-questions-block app-question-card').first()).toBeAttached();
-  expect(errors.splice(0).filter((error) => error.includes('500'))).toHaveLength(2);
+  expect(errors.splice(0).filter((error) => error.includes('500')).length).toBeGreaterThan(1);
 });

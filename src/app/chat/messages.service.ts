@@ -47,10 +47,10 @@ export class Messages {
     return this.requests.list('inbox/', { action, id: this.auth.medecin()?.data.id_login, ...fields });
   }
 
-  /** The conversations, the latest first: a page of ten, or all. Those without any message are none. */
-  async conversations(page?: number): Promise<ConversationRecord[]> {
+  /** The conversations, the latest first: a page of ten, or all. Null stands for one without any message, which is none. */
+  async conversations(page?: number): Promise<(ConversationRecord | null)[]> {
     const all = await this.list<ConversationRecord>('newget', { page });
-    return all.filter(({ message }) => listOf(message).length > 0).map((one) => ({ ...one, id: String(one.id) }));
+    return all.map((one) => (listOf(one.message).length ? { ...one, id: String(one.id) } : null));
   }
 
   /** The messages with one partner, the latest first, and who he is: unknown before the first one. `index` is his place in the inbox, if he was chosen there. */

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { environment } from '../../environments/environment';
-import { formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
+import { UnreadCounts } from '../core/unread-counts.service';
 import { MessageNotices } from '../live/message-notices.service';
 import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
 
@@ -80,17 +81,27 @@ describe('RealtimeChatService', () => {
     expect(heard).toMatchObject([{ message: 'Bonjour' }]);
   });
 
-  it('has what is on show ask for messages after a gap, in which the channel heard none', async () => {
+  it('has what is on show ask for messages each time the channel is joined, before which it heard none, and for one that did not come', async () => {
     const asked = vi.fn();
     TestBed.inject(MessageNotices).missed.subscribe(asked);
     chat.initChannel('31');
     await settled();
-    for (const times of [0, 1, 2]) {
+    for (const times of [1, 2]) {
       await announce('31 joined', '');
       expect(asked).toHaveBeenCalledTimes(times);
     }
     document.dispatchEvent(new Event('visibilitychange'));
     expect(asked).toHaveBeenCalledTimes(3);
+    await announce('31', '5');
+    app.requests('inbox/')[0]!.flush('', broken);
+    await settled();
+    expect(asked).toHaveBeenCalledTimes(4);
+    // Each time the server says, too, how many wait to be read: its last answer counts.
+    const counts = app.requests('getpatientnotif/');
+    counts.at(-1)!.flush({ notif: 0, msg: 1 });
+    counts[0]!.flush({ notif: 0, msg: 0 });
+    await settled();
+    expect(TestBed.inject(UnreadCounts).nbMsg()).toBe(1);
   });
 
   it('is silent after the log-out, also about a message on its way', async () => {

@@ -43,9 +43,10 @@ export class RealtimeChatService {
 
   constructor() {
     this.auth.ending.subscribe(() => this.close());
+    this.messageNotices.missed.subscribe(() => void this.unread.getPatientNotifaction());
     // A phone lets the connection of an app out of view die, and doesn't say so.
     document.addEventListener('visibilitychange', () => {
-      if (document.visibilityState === 'visible' && navigator.onLine && this.idLogin) this.catchUp();
+      if (document.visibilityState === 'visible' && navigator.onLine && this.idLogin) this.messageNotices.missed.next();
     });
   }
 
@@ -59,12 +60,8 @@ export class RealtimeChatService {
       .then((client) => {
         const channel = client.subscribe(idLogin);
         channel.bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
-        let known = false;
-        channel.bind('pusher:subscription_succeeded', () => {
-          // Back after a gap, in which every message went by.
-          if (known) this.catchUp();
-          known = true;
-        });
+        // Until it is joined, at the start and after a gap, every message goes by.
+        channel.bind('pusher:subscription_succeeded', () => this.messageNotices.missed.next());
       })
       .catch((error: unknown) => {
         console.warn(error);
@@ -81,15 +78,12 @@ export class RealtimeChatService {
     this.idLogin = null;
   }
 
-  private catchUp(): void {
-    this.messageNotices.missed.next();
-    void this.unread.getPatientNotifaction();
-  }
-
   private async receive(idLogin: string, id_inbox: RecordId): Promise<void> {
     if (idLogin !== this.idLogin) return;
     const [message] = await this.requests.list<InboxMessageRecord>('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => []);
-    if (!message || idLogin !== this.idLogin) return;
+    if (idLogin !== this.idLogin) return;
+    // It didn't come by itself, but it is there.
+    if (!message) return this.messageNotices.missed.next();
     this.chat.next(message);
     const preview = previewOf(message);
     if (preview)

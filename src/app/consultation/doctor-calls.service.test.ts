@@ -145,22 +145,21 @@ describe('DoctorCalls', () => {
     expect([stage()[1], server.take()]).toEqual([after, after ? ['make_call'] : []]);
   });
 
-  it('gives up when the patient whom it rings has gone, not when another one has, or an earlier connection of hers', async () => {
+  it('rings on while the patient is away, and rings her once she is back: only the doctor gives up', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     server.hear('user-changed', { event: 'patient joined', user: amal });
     calls.call(amal);
-    const lose = (user: TeleconsultRecord, named?: TeleconsultRecord) => {
-      server.hear('user-changed', { event: 'patient left', user });
-      if (named) server.hear('user-changed', { event: 'patient joined', user: named });
-      vi.advanceTimersByTime(5000);
-    };
-    lose(karim, amal);
-    lose(amal, amal);
-    expect(stage()).toEqual(['1', 'ringing']);
-    lose(amal);
+    server.hear('user-changed', { event: 'patient left', user: amal });
+    vi.advanceTimersByTime(60_000);
     vi.useRealTimers();
     await settled();
-    expect({ stage: stage(), messages: app.requests('inbox/').length }).toEqual({ stage: [undefined, undefined], messages: 1 });
+    server.take();
+    server.hear('user-changed', { event: 'patient joined', user: amal });
+    expect({ stage: stage(), said: server.take(), messages: app.requests('inbox/').length }).toEqual({
+      stage: ['1', 'ringing'],
+      said: ['make_call'],
+      messages: 0,
+    });
   });
 
   it('goes into the room of the patient whom it rings, and of nobody else', async () => {

@@ -68,7 +68,6 @@ export class DoctorCalls {
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.onEnd((signal) => this.ended(signal));
     this.socket.on('user-changed', (change) => change && this.meet(change));
-    this.socket.UserNb.subscribe(({ action, user }) => action === 'left' && this.miss(user.id));
     // A patient whose phone rings on would answer into an empty room.
     this.socket.goodbye.subscribe(() => this.stopRinging());
     void this.resume();
@@ -92,12 +91,6 @@ export class DoctorCalls {
       this.unheard.set(null);
       this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });
     }
-  }
-
-  /** He has left the waiting room. */
-  private miss(id: RecordId): void {
-    const call = this.state();
-    if (isOf(call, id) && call.stage === 'ringing') void this.end();
   }
 
   /** The app was closed right after it had rung a patient: his phone still rings, or he has answered. */

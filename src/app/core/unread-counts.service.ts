@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { recordOf } from './form';
+import { Latest } from './latest';
 import { personal } from './personal';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
@@ -9,6 +10,7 @@ import { Session } from './session.service';
 export class UnreadCounts {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
+  private readonly latest = new Latest();
 
   readonly nbNotif = personal(() => 0);
   readonly nbMsg = personal(() => 0);
@@ -16,10 +18,11 @@ export class UnreadCounts {
   async getPatientNotifaction(): Promise<void> {
     const i_login = this.auth.medecin()?.data.id_login;
     if (!i_login) return;
+    const current = this.latest.start();
     const counts = recordOf<{ notif?: number; msg?: number }>(
       await this.requests.read('getpatientnotif/', { action: 'count', i_login }, { quiet: true }),
     );
-    if (!counts) return;
+    if (!counts || !current()) return;
     this.nbNotif.set(Number(counts.notif ?? 0));
     this.nbMsg.set(Number(counts.msg ?? 0));
   }

@@ -51,6 +51,17 @@ describe('openRoom', () => {
     expect(events).toEqual(['onConferenceWillJoin']);
   });
 
+  it('tells who is left alone, also after the room has begun anew', () => {
+    open();
+    const enter = () => {
+      for (const message of [writeMessage('__ready__', 'a1'), event('video-conference-joined'), event('participant-joined')]) say(message);
+    };
+    enter();
+    enter();
+    say(event('participant-left'));
+    expect(panel()?.shadowRoot?.querySelector('p')?.textContent).toContain('seul');
+  });
+
   it('gives the screen back when the server never answers', () => {
     vi.useFakeTimers();
     onTestFinished(() => void vi.useRealTimers());

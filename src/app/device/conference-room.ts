@@ -119,6 +119,8 @@ export function openRoom(
       // It asks again and again until it has its own word back.
       const answer = (text: string) => frame.contentWindow?.postMessage(text, new URL(options.url).origin);
       answer(writeMessage('__ready__', message.params));
+      // After a lost connection its page begins anew, and names everybody again.
+      others = 0;
       if (met) return;
       met = true;
       clearTimeout(silence);

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Subject } from 'rxjs';
 import type { Socket } from 'socket.io-client';
 import type { OlderSocket } from 'socket.io-client-2/dist/socket.io.slim.js';
 import { Countdown } from '../core/countdown';
@@ -53,6 +54,8 @@ export abstract class LiveSocket {
   private wanted = false;
   private failed = false;
   private readonly pause = new Countdown();
+  /** The connection has broken off: what is said until it is back goes by. */
+  readonly gaps = new Subject<void>();
 
   /** The connection; its id is another one after each gap. */
   get ioSocket(): { id: string | undefined } {
@@ -121,6 +124,7 @@ export abstract class LiveSocket {
       this.offline();
     });
     socket.on('disconnect', (reason) => {
+      this.gaps.next();
       if (reason === 'io server disconnect') this.offline();
     });
     socket.onAny((event: keyof HeardEvents, payload: HeardEvents[keyof HeardEvents]) => {

@@ -25,8 +25,8 @@ export class MessageNotices {
   readonly newMsg = personal<ChatBanner | null>(() => null);
   private readonly time = new Countdown();
   private readonly conversations = personal<string[]>(() => []);
-  /** When each sender was last heard live. */
-  private readonly heard = personal(() => new Map<string, number>());
+  /** When each sender's messages were heard live whose pushes are still to come. */
+  private readonly heard = personal(() => new Map<string, number[]>());
   /** Everything from this sender has been read. */
   readonly read = new Subject<string>();
   /** Messages may have come that nobody has heard live: what is on show asks for them. */
@@ -34,15 +34,21 @@ export class MessageNotices {
 
   /** The chat's channel or the waiting room has it. */
   live(message: ChatBanner): void {
-    this.heard().set(message.id, performance.now());
+    this.heard().set(message.id, [...this.awaited(message.id), performance.now()]);
     this.show(message);
   }
 
-  /** A push tells of a message that is known already, unless the connection was down. */
+  /** A push tells of a message that is known already, unless the connection was down. Each stands for one. */
   pushed(message: ChatBanner): void {
-    if (performance.now() - (this.heard().get(message.id) ?? -Infinity) <= pushDelay) return;
+    const [known, ...others] = this.awaited(message.id);
+    this.heard().set(message.id, others);
+    if (known !== undefined) return;
     this.missed.next();
     this.show(message);
+  }
+
+  private awaited(id: string): number[] {
+    return (this.heard().get(id) ?? []).filter((at) => performance.now() - at <= pushDelay);
   }
 
   /** The conversation with this sender is on show, until the returned function is called. */

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { filter, map, merge, NEVER, Observable, ReplaySubject, take, type TeardownLogic, timer } from 'rxjs';
+import { delay, filter, map, merge, NEVER, Observable, ReplaySubject, take, type TeardownLogic, timer } from 'rxjs';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
 import { stillHere } from '../core/personal';
@@ -19,7 +19,6 @@ const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secre
 
 /** How long a phone asks whether it still takes the calls. */
 const patience = 2000;
-/** How long it rings: whoever has given up while this phone had no network can't be heard any more. */
 const aMinute = 60_000;
 
 /** Whose phones take the doctor's calls; his own where nobody was chosen. */
@@ -101,13 +100,20 @@ export class PhoneCalls {
     return this.rings.start({ title, text: 'Vous appelle pour prendre un rendez-vous', about: {} });
   }
 
+  /** The caller hears it ring until one of both sides acts, however long that takes. */
   private answers({ id, to }: PhoneCallRequest): Observable<CallAnswer> {
     const heard = (signals: TelemedService['cancelCall'], answer: CallAnswer) =>
       signals.pipe(
         filter((signal) => signal.id == null || String(signal.id) === String(id)),
         map(() => answer),
       );
-    const unanswered = to ? NEVER : timer(aMinute).pipe(map((): CallAnswer => 'over'));
-    return merge(heard(this.telemed.cancelCall, 'over'), heard(this.telemed.acceptCall, 'taken'), unanswered).pipe(take(1));
+    // A caller who gives up during a gap in the connection isn't heard: it would ring for ever.
+    const unheard = to
+      ? NEVER
+      : this.telemed.gaps.pipe(
+          delay(aMinute),
+          map((): CallAnswer => 'over'),
+        );
+    return merge(heard(this.telemed.cancelCall, 'over'), heard(this.telemed.acceptCall, 'taken'), unheard).pipe(take(1));
   }
 }

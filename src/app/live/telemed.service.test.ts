@@ -176,7 +176,7 @@ describe('TelemedService', () => {
     server.hear('checked', true);
     expect(telemed.isOnline()).toBe(true);
     telemed.checkConnectivity('dr5', 'pt7');
-    expect(telemed.isOnline()).toBe(false);
+    expect(telemed.isOnline()).toBeUndefined();
   });
 
   it('drops what is said without a connection: it could go out under the next user', async () => {

@@ -60,8 +60,8 @@ export class TelemedService extends LiveSocket {
   /** A phone-line call is over, or was taken; one without a number means every call. */
   readonly cancelCall = new Subject<PhoneCallRequest>();
   readonly acceptCall = new Subject<PhoneCallRequest>();
-  /** The doctor who was asked about last is on the phone line. */
-  readonly isOnline = personal(() => false);
+  /** The doctor who was asked about last is on the phone line; undefined until the server has said so, or the contrary. */
+  readonly isOnline = personal<boolean | undefined>(() => undefined);
 
   /** The doctor's connection, as it came with his last ring. */
   readonly SenderSocket = personal<string | null>(() => null);
@@ -160,7 +160,7 @@ export class TelemedService extends LiveSocket {
 
   /** Asks whether a doctor is on the phone line; `isOnline` follows the answers until the check is closed. */
   checkConnectivity(toCheck: string, checker: string): void {
-    this.isOnline.set(false);
+    this.isOnline.set(undefined);
     const check = { to_check: toCheck, checker };
     this.check.set(check);
     this.emit('checkconnectivity', check);

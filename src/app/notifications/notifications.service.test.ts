@@ -9,6 +9,7 @@ import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
+import { UnreadCounts } from '../core/unread-counts.service';
 import { Connectivity } from '../device/network';
 import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
@@ -161,6 +162,15 @@ describe('NotificationsService', () => {
     await push('/statistique', {}, false);
     expect(TestBed.inject(Dashboard).index()).toBe(panes.statistics);
     expect(showNotice).toHaveBeenCalledOnce();
+  });
+
+  it('has what is new counted for a patient whom it doesn’t interrupt', async () => {
+    await start(patient);
+    occupied = true;
+    await push('/user-agenda', {}, false);
+    app.requests('getpatientnotif/').at(-1)!.flush({ notif: 1, msg: 0 });
+    await settled();
+    expect(TestBed.inject(UnreadCounts).nbNotif()).toBe(1);
   });
 
   it('lets a push throw the app’s switches, and takes addresses and keys from the remote configuration alone', async () => {

@@ -15,6 +15,7 @@ import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { UnreadCounts } from '../core/unread-counts.service';
 import { WayIn } from '../core/way-in.service';
 import { Files } from '../device/files';
 import { Notices } from '../device/notices';
@@ -67,6 +68,7 @@ export class NotificationsService {
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly thirdParty = inject(ThirdPartyApiService);
+  private readonly unread = inject(UnreadCounts);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
   private readonly ready = firstValueFrom(this.auth.ready);
@@ -123,6 +125,7 @@ export class NotificationsService {
     // It is for somebody who was here before.
     if (!type || (!publicTypes.includes(type) && !this.auth.isAuthenticated())) return;
     if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
+    if (this.auth.isAuthenticatedPatient()) void this.unread.getPatientNotifaction();
     if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) return;
     // The agenda beneath must not offer the time that a patient has just taken.
     if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();

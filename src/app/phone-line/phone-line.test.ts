@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
-import { NEVER, Subject } from 'rxjs';
+import { NEVER, type Observable, Subject } from 'rxjs';
 import { show } from '../../testing/screen';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { DoctorAccount } from '../core/doctor-account.service';
@@ -13,7 +13,7 @@ import { Dialer } from '../device/dialer';
 import { type Notice, Notices } from '../device/notices';
 import { Sounds } from '../device/sounds';
 import { DeviceStore } from '../device/store';
-import { PhoneCalls } from '../live/phone-calls.service';
+import { type CallAnswer, PhoneCalls } from '../live/phone-calls.service';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { TelemedService } from '../live/telemed.service';
 import type { SessionIdentity } from '../records/session';
@@ -29,6 +29,15 @@ import { byDay, dayName, ofTab, outcomeOf, PhoneCallRecord } from './vantu-phone
 
 const call = (id: string): PhoneCallRequest => ({ id, from: { id_patient: '31', name: 'Amira', phone: '' } });
 const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
+
+/** Nobody closes a panel. */
+function stayOpen(app: TestApp): void {
+  const closed = new Promise<undefined>(() => undefined);
+  vi.spyOn(TestBed.inject(PopUps), 'modal').mockImplementation((_load, inputs = {}) => {
+    app.panels.push(inputs);
+    return Object.assign(Promise.resolve({ closed, close: () => Promise.resolve() }), { closed });
+  });
+}
 
 describe('the phone line', () => {
   it.each<[string, SessionIdentity, string | null, boolean]>([
@@ -77,11 +86,7 @@ describe('the phone line', () => {
   it('closes a call by its own signal alone, also when that came before the screen', async () => {
     const close = vi.fn(() => Promise.resolve());
     const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
-    const panel = new Promise<undefined>(() => undefined);
-    vi.spyOn(TestBed.inject(PopUps), 'modal').mockImplementation((_load, inputs = {}) => {
-      app.panels.push(inputs);
-      return Object.assign(Promise.resolve({ closed: panel, close: () => Promise.resolve() }), { closed: panel });
-    });
+    stayOpen(app);
     await app.signIn(doctor);
     const telemed = TestBed.inject(TelemedService);
     const open = () => {
@@ -107,6 +112,26 @@ describe('the phone line', () => {
     app.sockets.at(-1)!.hear('call_missed');
     await open();
     expect(close).toHaveBeenCalledTimes(2);
+  });
+
+  it('rings until somebody acts, and after a gap, in which the caller may have given up, a minute longer', async () => {
+    const app = new TestApp();
+    stayOpen(app);
+    await app.signIn(doctor);
+    const telemed = TestBed.inject(TelemedService);
+    telemed.connectSocket('jointocall', doctor);
+    await settled();
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    void TestBed.inject(PhoneCalls).show({ data: call('5'), telemed, user: doctor });
+    await vi.advanceTimersByTimeAsync(600_000);
+    const heard: CallAnswer[] = [];
+    (app.panels.at(-1) as { answer: Observable<CallAnswer> }).answer.subscribe((answer) => heard.push(answer));
+    app.sockets[0]!.breakOff();
+    await vi.advanceTimersByTimeAsync(59_000);
+    expect(heard).toEqual([]);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(heard).toEqual(['over']);
   });
 
   it('is heard in another app, where a notice tells who calls, and shows him once the doctor is back', async () => {
@@ -247,7 +272,12 @@ describe('calls to the practice', () => {
   const one = (id: string, date: string, caller = '20123456') => ({ id, date, caller, received: '1', recalled: '0' });
 
   it('stand under their real days, January above December, in whatever order the pages came', () => {
-    const days = callDays([one('1', '2025-12-31 10:00:00'), one('2', '2026-01-01 09:00:00'), one('3', '2025-12-31 11:00:00')]);
+    const days = callDays([
+      one('1', '2025-12-31 10:00:00'),
+      one('2', '2026-01-01 09:00:00'),
+      one('3', '2025-12-31 11:00:00'),
+      one('1', '2025-12-31 10:00:00'),
+    ]);
     expect(days.map(({ day, calls }) => [day, ...calls.map(({ id }) => id)])).toEqual([
       ['2026-01-01', '2'],
       ['2025-12-31', '3', '1'],

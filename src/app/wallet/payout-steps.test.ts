@@ -74,6 +74,7 @@ it.each([
   ['45 minutes', 45],
   ['50 TND', 50],
   ['50 €', 50],
+  ['1 250 TND', 1250],
   ['1 heure', 0],
 ])('reads %j as %i', (typed, amount) => {
   expect(readAmount(typed)).toBe(amount);

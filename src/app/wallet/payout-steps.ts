@@ -46,10 +46,11 @@ export function preview(amount: number, rate: Amount): { withheld: number; frais
   return { withheld, fraisBanq, mntBrut: amount - withheld - fraisBanq };
 }
 
-/** What the doctor typed, in whichever digits, with a comma or a point, and with its unit as in the examples; 0 for what is no number. */
+/** What the doctor typed, in whichever digits and groups of them, with a comma or a point, and with its unit as in the examples; 0 for what is no number. */
 export function readAmount(typed: string): number {
   const amount = Number(
     latinDigits(typed)
+      .replace(/\s(?=\d{3}\b)/g, '')
       .replace(/[,٫]/, '.')
       .replace(/(minutes?|min|tnd|€)\s*$/i, ''),
   );

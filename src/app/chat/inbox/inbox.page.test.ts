@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { show } from '../../../testing/screen';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
+import { MessageNotices } from '../../live/message-notices.service';
 import { Messages } from '../messages.service';
 import { RealtimeChatService } from '../realtime-chat.service';
 import { InboxPage } from './inbox.page';
@@ -48,6 +50,8 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   // Documents without a text have a card; a message that says nothing has none.
   first[1] = conversation('101', '19', { message: null, is_attach: 'png' });
   first[2] = conversation('102', '18', { message: null });
+  // A conversation without any is none, and its page not the last.
+  first[5] = { ...conversation('105', '15'), message: [] };
   pageOne!.request.flush(first);
 
   // Nothing to tap before it is known what stands above it.
@@ -70,7 +74,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
 
   const cards = [...page.querySelectorAll<HTMLElement>('app-paged-list [app-conversation-card]')];
   expect(cards.map((card) => card.querySelector('strong')!.textContent)).toEqual(
-    ['100', '101', '103', '105', '106', '107', '108', '109', '110'].map((id) => `Patient ${id}`),
+    ['100', '101', '103', '106', '107', '108', '109', '110'].map((id) => `Patient ${id}`),
   );
   expect(cards[1]!.textContent).toContain('Une pièce jointe');
   cards[2]!.click();
@@ -87,15 +91,33 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   // An answer written anywhere stands on the card, and a stranger's message takes nothing away that was scrolled to.
   void TestBed.inject(Messages).send('110', 'Prenez-le le soir');
   (await asked())[0]!.request.flush({ id: '900' });
+  await asked();
   TestBed.inject(RealtimeChatService).chat.next({ ...conversation('120', '21').message[0]! });
   const [renewed, itsSecretaries] = await asked();
   itsSecretaries!.request.flush([]);
   renewed!.request.flush([conversation('120', '21'), ...first.slice(0, 9)]);
   const [second] = await asked();
   const names = () => [...page.querySelectorAll('app-paged-list [app-conversation-card]')].map((card) => card.textContent);
-  expect(names()).toHaveLength(10);
+  expect(names()).toHaveLength(9);
   expect(names().find((text) => text.includes('Patient 110'))).toContain('Prenez-le le soir');
   second!.request.flush([first[9], conversation('110', '10')]);
   await asked();
-  expect(names()).toHaveLength(11);
+  expect(names()).toHaveLength(10);
+});
+
+it('keeps a message on its card that comes while an older answer is on its way', async () => {
+  const app = new TestApp([], [provideRouter([])]);
+  await app.signIn(doctor);
+  const screen = await show(InboxPage);
+  const answer = async (...messages: string[]) => {
+    await screen.rest();
+    for (const request of app.requests('inbox/'))
+      request.flush(formOf(request)['page'] === '0' ? [conversation('12', '10', { message: messages.shift() })] : []);
+    await screen.rest();
+  };
+  await answer('Bonjour');
+  TestBed.inject(MessageNotices).missed.next();
+  TestBed.inject(RealtimeChatService).chat.next({ ...conversation('12', '11', { message: 'Merci' }).message[0]! });
+  await answer('Bonjour', 'Merci');
+  expect(screen.texts('app-paged-list [app-conversation-card]')).toEqual([expect.stringContaining('Merci')]);
 });

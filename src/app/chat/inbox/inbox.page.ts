@@ -188,9 +188,10 @@ export class InboxPage implements ViewWillEnter {
   /** The latest message stands on its partner's card at once; whoever had no card gets one. */
   private take(message: InboxMessageRecord, partner?: string): void {
     const id = String(partner);
-    if ([...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id))
-      this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
-    else void this.load();
+    const known = [...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id);
+    if (known) this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
+    // An answer that is on its way may be older than the message.
+    if (!known || this.pages.state() === 'loading') void this.load();
   }
 
   private change(id: string, how: (conversation: ConversationRecord) => ConversationRecord): void {
@@ -215,7 +216,7 @@ export class InboxPage implements ViewWillEnter {
       const all = secretaries.length ? ((await early) ?? (await this.inbox.conversations())) : [];
       this.alone = !secretaries.length;
       this.secretaries.set(secretaries);
-      this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find(({ id }) => id === id_login) ?? []));
+      this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find((one) => one?.id === id_login) ?? []));
     } catch {
       // It has been said; without them the inbox goes on working.
     }

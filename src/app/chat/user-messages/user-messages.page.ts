@@ -95,7 +95,7 @@ export class UserMessagesPage implements ViewWillEnter {
   }
 
   protected async getMessages(): Promise<void> {
-    await this.messages.read(this.inbox.conversations());
+    await this.messages.read(this.inbox.conversations().then((all) => all.filter((one) => one !== null)));
   }
 
   protected async goTo(conversation: ConversationRecord): Promise<void> {

@@ -77,7 +77,7 @@ export class UserNotificationPage implements ViewWillEnter {
 
   private async isViewed(i_login?: string): Promise<void> {
     const seen = await this.requests.write('getpatientnotif/', { i_login, action: 'setView' }, { quiet: true });
-    if (seen) this.unread.nbNotif.set(0);
+    if (seen) await this.unread.getPatientNotifaction();
   }
 
   protected look(type: string): { icon: string; color: string } {

@@ -24,10 +24,11 @@ export interface AnsweringCallRecord {
   appointments?: AnsweringAppointmentRecord[] | null;
 }
 
-/** Calls under their days, the newest first, in whatever order the pages came. */
+/** Calls under their days, the newest first, in whatever order the pages came. One that slipped to the next page meanwhile came twice. */
 export function callDays(calls: readonly AnsweringCallRecord[]): { day: string; calls: AnsweringCallRecord[] }[] {
   const days = new Map<string, AnsweringCallRecord[]>();
-  const sorted = [...calls].sort((one, other) => (readDate(other.date)?.valueOf() ?? 0) - (readDate(one.date)?.valueOf() ?? 0));
+  const each = new Map(calls.map((call) => [call.id, call])).values();
+  const sorted = [...each].sort((one, other) => (readDate(other.date)?.valueOf() ?? 0) - (readDate(one.date)?.valueOf() ?? 0));
   for (const call of sorted) {
     const day = call.date.slice(0, 10);
     days.set(day, [...(days.get(day) ?? []), call]);

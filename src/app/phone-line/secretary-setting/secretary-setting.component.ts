@@ -61,9 +61,10 @@ export class SecretarySettingComponent {
     return [type, firstname, lastname].filter(Boolean).join(' ');
   });
   protected readonly img = computed(() => doctorPicture(this.doctorAccount.medecinData()?.image));
-  protected readonly followers = signal(0);
+  /** Unknown until the server has told. */
+  protected readonly followers = signal<number | undefined>(undefined);
   /** Those of the first page that nobody has called back. */
-  protected readonly calls = signal(0);
+  protected readonly calls = signal<number | undefined>(undefined);
   protected readonly version = signal('0.0.0');
   protected readonly chatOpening = underWay();
 
@@ -87,8 +88,8 @@ export class SecretarySettingComponent {
   private async getCalls(): Promise<void> {
     const calls = await this.requests
       .list<AnsweringCallRecord>('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor })
-      .catch(() => []);
-    this.calls.set(calls.filter(({ recalled }) => recalled === '0').length);
+      .catch(() => null);
+    this.calls.set(calls?.filter(({ recalled }) => recalled === '0').length);
   }
 
   /** The conversation with her doctor. */

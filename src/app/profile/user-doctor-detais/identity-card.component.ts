@@ -15,7 +15,7 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
   template: `
     <span class="photo">
       <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="104" height="104" />
-      @if (reachable() && asked()) {
+      @if (reachable() && online() !== undefined) {
         <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i>
       }
     </span>
@@ -78,8 +78,6 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 export class IdentityCardComponent {
   private readonly config = inject(RemoteConfigService);
   readonly doctor = input.required<DoctorDetailsRecord>();
-  /** Somebody has asked whether he is there. */
-  readonly asked = input(false);
 
   protected readonly texts = texts('doc-detais');
   protected readonly openingTexts = texts('opening');

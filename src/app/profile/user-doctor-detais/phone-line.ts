@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Latest } from '../../core/latest';
 import { PatientAccount } from '../../core/patient-account.service';
 import { TelemedService } from '../../live/telemed.service';
@@ -11,8 +11,8 @@ export class PhoneLine {
   private readonly latest = new Latest();
   private joining: Promise<void> = Promise.resolve();
   private patient: string | null = null;
-  /** The patient and the doctor of the open question. Until there is one, nobody knows whether the doctor is there. */
-  readonly asked = signal<[string, string] | null>(null);
+  /** The patient and the doctor of the open question. */
+  private asked: [string, string] | null = null;
 
   join(): void {
     this.joining = this.enter(this.latest.start());
@@ -24,7 +24,7 @@ export class PhoneLine {
     if (!this.patient || !current()) return;
     this.close();
     this.telemed.checkConnectivity(`dr${doctor}`, `pt${this.patient}`);
-    this.asked.set([this.patient, doctor]);
+    this.asked = [this.patient, doctor];
   }
 
   leave(): void {
@@ -35,9 +35,8 @@ export class PhoneLine {
   }
 
   private close(): void {
-    const asked = this.asked();
-    if (asked) this.telemed.closeChecked(...asked);
-    this.asked.set(null);
+    if (this.asked) this.telemed.closeChecked(...this.asked);
+    this.asked = null;
   }
 
   private async enter(current: () => boolean): Promise<void> {

@@ -113,7 +113,7 @@ it('asks for one doctor’s presence at a time, and forgets the answer for the o
   telemed.isOnline.set(true);
   sent();
   await toDoctor('2');
-  expect(telemed.isOnline()).toBe(false);
+  expect(telemed.isOnline()).toBeUndefined();
   await answer({ id: '2' });
   expect(sent()).toEqual([
     ['closeChecker', { patient: 'pt7', doctor: 'dr1' }],

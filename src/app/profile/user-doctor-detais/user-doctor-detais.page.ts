@@ -77,7 +77,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
   private readonly latest = new Latest();
-  protected readonly line = inject(PhoneLine);
+  private readonly line = inject(PhoneLine);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly profiles = inject(DoctorProfiles);
 
@@ -166,7 +166,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     const { id, index } = this.entry();
     this.failed.set(false);
     this.unknown.set(false);
-    this.telemed.isOnline.set(false);
+    this.telemed.isOnline.set(undefined);
     // Nobody must take the former doctor for the one whom he asked for.
     if (String(id) !== this.doctor()?.id) this.doctor.set(null);
     const doctor = id ? await this.profiles.read(id).catch(() => undefined) : null;

@@ -127,14 +127,20 @@ it('tells a patient who looks at another app each time that her doctor rings, as
   expect(rooms).toEqual(['key1']);
 });
 
-it('rings no longer than a minute: whoever rang may have broken down', async () => {
+it('asks after a minute whether the doctor still rings, who may have broken down', async () => {
   const { server, rooms, close } = await enter(record('1'));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   server.hear('user-call', call);
-  await vi.advanceTimersByTimeAsync(60_000);
+  server.take();
+  const minute = async (rings: boolean) => {
+    await vi.advanceTimersByTimeAsync(60_000);
+    if (rings) server.hear('user-call', call);
+    await vi.advanceTimersByTimeAsync(20_000);
+    return [server.take(), close.mock.calls.length];
+  };
+  const [still, over] = [await minute(true), await minute(false)];
   vi.useRealTimers();
-  await settled();
-  expect({ rooms: rooms.length, closed: close.mock.calls.length }).toEqual({ rooms: 1, closed: 1 });
+  expect({ rooms: rooms.length, still, over }).toEqual({ rooms: 1, still: [['join'], 0], over: [['join'], 1] });
 });
 
 it.each([

@@ -18,7 +18,8 @@ import { isCancelled, isClosed } from '../waiting-time';
 /** The doctor's messages replace each other. */
 const noticeId = 1;
 
-const patience = 60_000;
+/** How long it rings before the patient's phone asks whether the doctor still calls, and how long the answer may take. */
+const [aMinute, patience] = [60_000, 10_000];
 
 /** The patient's session in a waiting room. It outlives the screen: a call rings wherever he is. */
 @Service()
@@ -40,7 +41,6 @@ export class WaitingRoom implements PatientRoomHost {
   readonly newMsg = personal(() => false);
   readonly lastMsg = computed(() => this.msgs().at(-1)?.msg ?? '');
   private readonly bubble = new Countdown();
-  /** Whoever rings may have broken down. */
   private readonly unanswered = new Countdown();
   private ringing = Subscription.EMPTY;
   /** The last ringing screen has gone. */
@@ -107,7 +107,7 @@ export class WaitingRoom implements PatientRoomHost {
       this.telemed.SenderSocket.set(ioSocket ?? null);
     } else if (!inRoom) return this.contested.set(true);
     if (inRoom) return this.telemed.meetAgain();
-    this.unanswered.start(patience, () => this.stopRinging());
+    this.unanswered.start(aMinute, () => this.ask());
     if (!this.ringing.closed) return;
     this.ringing = this.rings.start({
       title: record.doctor,
@@ -115,6 +115,13 @@ export class WaitingRoom implements PatientRoomHost {
       about: { type: '/user-salle-attente' },
     });
     void this.showRinging(this.ringing, record);
+  }
+
+  /** Whoever rings may have broken down. To a patient who comes he rings anew, if he still does. */
+  private ask(): void {
+    const waiting = this.telemed.current_user();
+    if (waiting && !this.ringing.closed) this.telemed.emit('join', waiting);
+    this.unanswered.start(patience, () => this.stopRinging());
   }
 
   private async showRinging(ringing: Subscription, { doctor, jitsi, key }: TeleconsultRecord): Promise<void> {
