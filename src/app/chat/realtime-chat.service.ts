@@ -80,7 +80,8 @@ export class RealtimeChatService {
 
   private async receive(idLogin: string, id_inbox: RecordId): Promise<void> {
     if (idLogin !== this.idLogin) return;
-    const [message] = await this.requests.list<InboxMessageRecord>('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => []);
+    const fields = { action: 'getmsg', id: idLogin, id_inbox };
+    const [message] = (await this.requests.list<InboxMessageRecord>('inbox/', fields, { quiet: true })) ?? [];
     if (idLogin !== this.idLogin) return;
     // It didn't come by itself, but it is there.
     if (!message) return this.messageNotices.missed.next();

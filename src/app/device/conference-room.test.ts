@@ -52,13 +52,19 @@ describe('openRoom', () => {
   });
 
   it('tells who is left alone, also after the room has begun anew', () => {
-    open();
+    const { events } = open();
     const enter = () => {
       for (const message of [writeMessage('__ready__', 'a1'), event('video-conference-joined'), event('participant-joined')]) say(message);
     };
     enter();
     enter();
     say(event('participant-left'));
+    expect(events.filter((name) => name.startsWith('onParticipant'))).toEqual([
+      'onParticipantJoined',
+      'onParticipantLeft',
+      'onParticipantJoined',
+      'onParticipantLeft',
+    ]);
     expect(panel()?.shadowRoot?.querySelector('p')?.textContent).toContain('seul');
   });
 

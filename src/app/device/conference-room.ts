@@ -119,8 +119,8 @@ export function openRoom(
       // It asks again and again until it has its own word back.
       const answer = (text: string) => frame.contentWindow?.postMessage(text, new URL(options.url).origin);
       answer(writeMessage('__ready__', message.params));
-      // After a lost connection its page begins anew, and names everybody again.
-      others = 0;
+      // After a lost connection its page begins anew, and names whoever is still there again.
+      while (others > 0) tell('onParticipantLeft');
       if (met) return;
       met = true;
       clearTimeout(silence);

@@ -157,7 +157,10 @@ describe('SocketGlobalService', () => {
     vi.useFakeTimers();
     tellRoom('onConferenceJoined');
     expect(socket.in_call()).toBe(true);
-    vi.advanceTimersByTime(125_000);
+    vi.advanceTimersByTime(65_000);
+    // The room has lost its connection, and is back.
+    tellRoom('onConferenceJoined');
+    vi.advanceTimersByTime(60_000);
     server.take();
     tellRoom('onConferenceLeft');
     vi.useRealTimers();

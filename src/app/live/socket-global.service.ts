@@ -160,7 +160,8 @@ export class SocketGlobalService extends LiveSocket {
     };
     this.videoRoom.open(entry, {
       onConferenceJoined: () => {
-        joined = Date.now();
+        // Again after a lost connection: the consultation goes on.
+        joined ??= Date.now();
         this.in_call.set(true);
       },
       onConferenceLeft: () => {

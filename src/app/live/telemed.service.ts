@@ -276,7 +276,7 @@ export class TelemedService extends LiveSocket {
       {
         onConferenceJoined: () => {
           if (!call) return;
-          joined = new Date();
+          joined ??= new Date();
           this.emit('patient_call_will_join', call);
         },
         onConferenceLeft: () => {

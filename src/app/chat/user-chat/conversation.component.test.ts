@@ -82,11 +82,15 @@ describe('ConversationComponent', () => {
     const { chat } = TestBed.inject(RealtimeChatService);
     chat.next(message('3', 'Êtes-vous là ?'));
     chat.next(message('9', 'Un autre', '99'));
+    // The phone has joined the channel, and asks anew: what comes first is shown all the same.
+    TestBed.inject(MessageNotices).missed.next();
+    await look();
     next('newget').flush([{ message: [message('3', 'Êtes-vous là ?'), message('2', 'Oui', '31'), message('1', 'Bonjour')] }]);
     await look();
     expect(shown()).toEqual(['Bonjour', 'Oui', 'Êtes-vous là ?']);
     chat.next(message('4', 'Répondez'));
     chat.next(message('4', 'Répondez'));
+    next('newget').flush([{ message: [message('3', 'Êtes-vous là ?'), message('2', 'Oui', '31'), message('1', 'Bonjour')] }]);
     await look();
     expect(shown()).toEqual(['Bonjour', 'Oui', 'Êtes-vous là ?', 'Répondez']);
   });

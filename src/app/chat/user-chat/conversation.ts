@@ -25,6 +25,8 @@ export class Conversation {
   private readonly latest = new Latest();
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly here = stillHere();
+  /** The screen is there, too. Each answer counts: a later question doesn't make anybody wait longer for the first messages. */
+  private readonly current = this.latest.start();
   private readonly drawn = signal(screenful);
 
   /** The latest last. */
@@ -61,12 +63,11 @@ export class Conversation {
   }
 
   async load(): Promise<void> {
-    const current = this.latest.start();
     const { id, index } = this.partner();
     if (this.state() === 'failed') this.state.set('loading');
     try {
       const { user, messages } = await this.inbox.with(id, index);
-      if (!current()) return;
+      if (!this.current()) return;
       const loaded = messages.reverse();
       this.user.set(user);
       const known = idsOf(loaded);
@@ -75,7 +76,7 @@ export class Conversation {
       await this.read(loaded);
     } catch {
       // A later load that fails leaves what is there.
-      if (current() && this.state() === 'loading') this.state.set('failed');
+      if (this.current() && this.state() === 'loading') this.state.set('failed');
     }
   }
 
