@@ -88,14 +88,14 @@ test('an expired session cuts off neither who waits nor who talks, and ends afte
   await expect(doctor.getByText('Session expirée')).toBeVisible();
   await doctor.waitForURL('**/new-login');
   await expect(room(patient)).toHaveCount(0);
-  // Whether the consultation is over he is asked when he is back, and she comes back to her waiting room.
-  await logIn(doctor, 'docteur@vantu.tn', 'vantu123');
-  await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
+  // She comes back to her waiting room, and he is asked whether the consultation is over when he is back. Nobody signs in again in the moment in which he is signed out.
   await open(patient, '/user-dashbord');
   await openMenu(patient);
   await patient.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).click();
   await logIn(patient, 'patient@vantu.tn', 'vantu123');
   await expect(patient.locator('app-user-salle-attente')).toBeVisible();
+  await logIn(doctor, 'docteur@vantu.tn', 'vantu123');
+  await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
   await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
   await expect(doctor.locator('app-doctor-send-ordonnance')).toBeVisible();
   expect(errors.splice(0).filter((error) => !error.includes('401'))).toEqual([]);
