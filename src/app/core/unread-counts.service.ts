@@ -16,8 +16,9 @@ export class UnreadCounts {
   readonly nbMsg = personal(() => 0);
 
   async getPatientNotifaction(): Promise<void> {
-    const i_login = this.auth.medecin()?.data.id_login;
-    if (!i_login) return;
+    const { id_login: i_login, id_patient } = this.auth.medecin()?.data ?? {};
+    // Nothing of a practice shows them.
+    if (!id_patient) return;
     const current = this.latest.start();
     const counts = recordOf<{ notif?: number; msg?: number }>(
       await this.requests.read('getpatientnotif/', { action: 'count', i_login }, { quiet: true }),
