@@ -24,9 +24,7 @@ export class FollowsFeed {
 
   /** The app's own list of followed doctors: the panel that shows them all changes it too. */
   readonly favoris = this.vantuLink.favorisList;
-  readonly loaded = signal(false);
-  /** Whom he follows isn't known: the first list couldn't be had. */
-  readonly failed = signal(false);
+  readonly loaded = this.vantuLink.loaded;
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
   /**
@@ -46,22 +44,12 @@ export class FollowsFeed {
   async getFollowers(): Promise<boolean> {
     const current = this.latest.start();
     if (this.expected() === undefined) void this.device.get('home-blocks').then((before) => this.expected.set(before));
-    this.failed.set(false);
-    try {
-      const before = idList(this.favoris());
-      const follows = await this.vantuLink.getFollowers();
-      if (!current()) return false;
-      if (follows) void this.getFollowsArt();
-      else if (!this.loaded()) this.clear();
-      this.loaded.set(true);
-      return !!follows && idList(follows) !== before;
-    } catch {
-      if (current() && !this.loaded()) {
-        this.clear();
-        this.failed.set(true);
-      }
-      return false;
-    }
+    const before = idList(this.favoris());
+    const follows = await this.vantuLink.getFollowers().catch(() => null);
+    if (!current()) return false;
+    if (follows) void this.getFollowsArt();
+    else if (!this.followsQuest()) this.clear();
+    return !!follows && idList(follows) !== before;
   }
 
   /** Loads what the followed doctors have published. */
