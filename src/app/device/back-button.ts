@@ -24,14 +24,16 @@ export type BackTaker = keyof typeof takers;
 
 const openMenu = 99;
 
-/** The phone's back button. In a browser its back button is the same, as long as something lies over the page. */
+/** The phone's back button. In a browser its back button is the same, as long as something lies over the page, or would be lost with it. */
 @Service()
 export class BackButton {
   private readonly ionicPlatform = inject(Platform);
   /** Which way the browser's own buttons have led last. Only newer browsers tell. */
   way?: 'forward' | 'back';
-  /** A step forward would lose what somebody is writing. */
+  /** A step would lose what somebody is writing. */
   loses = () => false;
+  /** The app itself steps back, and the router hasn't heard of it yet: whoever would lose something was asked before. */
+  stepping = false;
   /** The page on show, whatever lies over it. */
   private page?: Element;
 
@@ -82,36 +84,39 @@ export class BackButton {
    */
   private closeBeforeLeaving(): void {
     let before: NavigationHistoryEntry | null = null;
-    /** The page that is on its way back. */
-    let returning: string | undefined;
+    /** The page that is on its way back, and what takes the press then: that may lead away from it. */
+    let returning: { key?: string; over: () => unknown } | undefined;
     navigation.addEventListener('currententrychange', ({ from }) => (before = from));
     window.addEventListener('popstate', (event) => {
       const { currentEntry } = navigation;
-      const returned = currentEntry?.key === returning;
-      returning = undefined;
       const steps = (before?.index ?? 0) - (currentEntry?.index ?? 0);
-      const over = !returned && (steps > 0 || this.loses()) ? takerOver() : undefined;
+      const returned = returning && currentEntry?.key === returning.key ? returning : undefined;
+      returning = undefined;
+      const loses = this.loses();
+      // A page stays beneath the one to which a step forward leads.
+      const lowest = loses && steps > 0 && !this.stepping ? takers.step : openMenu;
+      const over = !returned && (steps > 0 || loses) ? takerOver(lowest) : undefined;
       if (!returned && !over) {
         this.way = steps > 0 ? 'back' : 'forward';
         return;
       }
       // The router must not hear of it.
       event.stopImmediatePropagation();
+      void returned?.over();
       if (!over) return;
-      returning = before?.key;
+      returning = { key: before?.key, over };
       history.go(steps);
-      void over();
     });
   }
 }
 
-/** The handler that a press would reach, if it belongs to something over the page. */
-function takerOver(): (() => unknown) | undefined {
+/** The handler that a press would reach, if it isn't a lower one than asked for. */
+function takerOver(lowest: number): (() => unknown) | undefined {
   const found: { priority: number; handler: () => unknown }[] = [];
   const register = (priority: number, handler: () => unknown) => found.push({ priority, handler });
   document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
   return found
-    .filter(({ priority }) => priority >= openMenu)
+    .filter(({ priority }) => priority >= lowest)
     .sort((one, other) => one.priority - other.priority)
     .at(-1)?.handler;
 }
