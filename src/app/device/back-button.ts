@@ -32,7 +32,7 @@ export class BackButton {
   way?: 'forward' | 'back';
   /** A step would lose what somebody is writing. */
   loses = () => false;
-  /** The app itself steps back, and the router hasn't heard of it yet: whoever would lose something was asked before. */
+  /** The app itself steps back, and the router hasn't heard of it yet. */
   stepping = false;
   /** The page on show, whatever lies over it. */
   private page?: Element;
@@ -84,34 +84,37 @@ export class BackButton {
    */
   private closeBeforeLeaving(): void {
     let before: NavigationHistoryEntry | null = null;
-    /** The page that is on its way back, and what takes the press then: that may lead away from it. */
-    let returning: { key?: string; over: () => unknown } | undefined;
+    /** The page that is on its way back. A step of its own, which may lead away again, waits for it. */
+    let returning: { page: NavigationHistoryEntry | null; step?: () => unknown } | undefined;
     navigation.addEventListener('currententrychange', ({ from }) => (before = from));
     window.addEventListener('popstate', (event) => {
       const { currentEntry } = navigation;
-      const steps = (before?.index ?? 0) - (currentEntry?.index ?? 0);
-      const returned = returning && currentEntry?.key === returning.key ? returning : undefined;
+      const awaited = returning;
       returning = undefined;
+      const returned = awaited && currentEntry?.key === awaited.page?.key;
+      // Pressed again meanwhile, the same page is still on show.
+      const page = awaited?.step ? awaited.page : before;
+      const steps = (page?.index ?? 0) - (currentEntry?.index ?? 0);
       const loses = this.loses();
-      // A page stays beneath the one to which a step forward leads.
-      const lowest = loses && steps > 0 && !this.stepping ? takers.step : openMenu;
-      const over = !returned && (steps > 0 || loses) ? takerOver(lowest) : undefined;
-      if (!returned && !over) {
+      const over = !returned && (steps > 0 || loses) ? taker(openMenu) : undefined;
+      // Forward, the page stays beneath the next one. What the app itself leaves was asked about before.
+      const step = !returned && !over && steps > 0 && loses && !this.stepping ? taker(takers.step) : undefined;
+      if (!returned && !over && !step) {
         this.way = steps > 0 ? 'back' : 'forward';
         return;
       }
       // The router must not hear of it.
       event.stopImmediatePropagation();
-      void returned?.over();
-      if (!over) return;
-      returning = { key: before?.key, over };
+      if (returned) return void awaited.step?.();
+      returning = { page, step };
       history.go(steps);
+      void over?.();
     });
   }
 }
 
-/** The handler that a press would reach, if it isn't a lower one than asked for. */
-function takerOver(lowest: number): (() => unknown) | undefined {
+/** The handler that a press would reach, if it stands no lower than asked for. */
+function taker(lowest: number): (() => unknown) | undefined {
   const found: { priority: number; handler: () => unknown }[] = [];
   const register = (priority: number, handler: () => unknown) => found.push({ priority, handler });
   document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
