@@ -138,13 +138,16 @@ test('the browser’s back asks before what was written on a page is lost, as it
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-doctor-dash').waitFor();
   await open(page, '/parametre');
-  await page.locator('app-parametre').waitFor();
+  const beneath = page.locator('app-parametre');
+  await beneath.waitFor();
   for (const [path, label, stay, leave] of [
     ['/doctor-telemed-setting', 'Durée (Minutes)', 'Continuer', 'Quitter sans enregistrer'],
     ['/new-profil', 'Nom', 'Continuer', 'Quitter sans enregistrer'],
     ['/staff-technique', 'Description', 'Continuer ici', 'Quitter'],
   ] as const) {
     await open(page, path);
+    // Until then nobody sees the page that comes.
+    await expect(beneath).toBeHidden();
     const field = page.getByLabel(label, { exact: true });
     await field.fill('25');
     await page.goBack();
