@@ -73,7 +73,7 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
 
-test('what failed at the start comes with the connection: a block, and the dot of unread messages', async ({
+test('what failed at the start comes with the connection: followed doctors, a block, and the dot of unread messages', async ({
   page,
   context,
   sandbox,
@@ -81,6 +81,7 @@ test('what failed at the start comes with the connection: a block, and the dot o
 }) => {
   const faults = `${sandbox.url}/sandbox/faults`;
   for (const [endpoint, times] of [
+    ['patientFollows/', 9],
     ['publishing/', 1],
     ['getpatientnotif/', 9],
   ])
@@ -90,11 +91,18 @@ test('what failed at the start comes with the connection: a block, and the dot o
   const dot = home.getByRole('button', { name: 'Messages' }).locator('.dot');
   await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();
   await expect(dot).toHaveCount(0);
+  // Whom he follows isn't known.
+  await expect(home.locator('app-followed-doctors').getByRole('button', { name: 'Réessayer' })).toBeVisible();
+  await home.getByRole('button', { name: 'Mes médecins' }).click();
+  const list = page.locator('app-vantulink');
+  await expect(list).toContainText('Le chargement a échoué.');
   await context.setOffline(true);
   await page.request.delete(faults);
   // A phone says that it is online a moment before it reaches anybody.
   await page.route(/publishing|getpatientnotif/, (route) => route.abort(), { times: 2 });
   await context.setOffline(false);
+  await expect(list.locator('app-favoris-slide')).not.toHaveCount(0);
+  await list.getByRole('button', { name: 'Retour' }).click();
   await expect(dot).toBeVisible();
   await expect(home.locator('app-questions-block app-question-card').first()).toBeAttached();
   expect(errors.splice(0).filter((error) => error.includes('500')).length).toBeGreaterThan(1);

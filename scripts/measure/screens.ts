@@ -79,9 +79,9 @@ function tap([controls, name]: Road): Promise<void> {
 }
 
 /** From an app's start to its first screen. */
-export async function start(browser: Browser, sandbox: Sandbox, role: Role, screen: string): Promise<number> {
+export async function start(browser: Browser, sandbox: Sandbox, role: Role, selector: string): Promise<number> {
   const { context, page } = await phoneOf(browser, sandbox, role);
-  await context.addInitScript(markWhenShown, { selector: `${screen} ion-content`, mark: 'first' });
+  await context.addInitScript(markWhenShown, { selector, mark: 'first' });
   await browser.startTracing(page, { categories: Trace.categories });
   await page.goto(sandbox.url, { waitUntil: 'commit' });
   await page.waitForTimeout(1500);
@@ -143,13 +143,13 @@ async function best(tries: number, measure: () => Promise<number>): Promise<numb
 }
 
 /** The start of a bare app. The others are measured right beside it, as machines change their pace. */
-export const bareStart = (browser: Browser, bare: Sandbox) => best(7, () => start(browser, bare, 'visitor', 'app-root'));
+export const bareStart = (browser: Browser, bare: Sandbox) => best(7, () => start(browser, bare, 'visitor', 'app-root ion-content'));
 
 /** Every main screen of a role: how soon it is there, how soon it answers, and what is left of it afterwards. */
 export async function measureScreens(browser: Browser, sandbox: Sandbox, bare: Sandbox, role: Role): Promise<Figure[]> {
   let yardstick = Infinity;
   const first = await best(7, async () => {
-    yardstick = Math.min(yardstick, await start(browser, bare, 'visitor', 'app-root'));
+    yardstick = Math.min(yardstick, await start(browser, bare, 'visitor', 'app-root ion-content'));
     return start(browser, sandbox, role, screens[role].first);
   });
   const figures: Figure[] = [{ of: `${role}: start`, what: 'first screen', value: first / yardstick, goal: 1.5, unit: '×' }];

@@ -31,6 +31,14 @@ export class Messages {
 
   private readonly drafts = personal(() => new Map<string, Draft>());
 
+  constructor() {
+    // Whose session ends by itself finds them at his new log-in.
+    this.auth.lost.subscribe((identity) => {
+      const drafts = this.drafts();
+      this.auth.comeback(identity).subscribe(() => this.drafts.set(drafts));
+    });
+  }
+
   /** It waits for the next visit to the conversation. */
   draft(partner: string): Draft {
     const draft = this.drafts().get(partner) ?? { text: signal(''), number: Math.random() };

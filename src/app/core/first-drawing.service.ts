@@ -11,7 +11,10 @@ const idle = () =>
 /** While the app starts, its first screen has the phone to itself: what nobody sees yet waits for it. */
 @Service()
 export class FirstDrawing {
+  private readonly framed = signal(true);
   private readonly drawn = signal(true);
+  /** The first screen stands, with a place for all that fills it: that may come now. */
+  readonly isFramed = this.framed.asReadonly();
   /** The first screen is there, or nobody waits for one. */
   readonly isDone = this.drawn.asReadonly();
   done: Promise<void> = Promise.resolve();
@@ -19,8 +22,13 @@ export class FirstDrawing {
 
   /** After five seconds without a first screen the rest begins all the same. */
   begin(): void {
-    this.drawn.set(false);
-    this.done = firstValueFrom(merge(this.arrived, timer(5000))).then(idle);
-    void this.done.then(() => this.drawn.set(true));
+    for (const state of [this.framed, this.drawn]) state.set(false);
+    this.done = firstValueFrom(merge(this.arrived, timer(5000))).then(async () => {
+      this.framed.set(true);
+      // What fills it is drawn before.
+      await new Promise((resolve) => setTimeout(resolve));
+      await idle();
+      this.drawn.set(true);
+    });
   }
 }

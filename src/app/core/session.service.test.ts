@@ -99,6 +99,21 @@ describe('Session', () => {
     expect(auth.isAuthenticated()).toBe(false);
   });
 
+  it('ends no session in which another window of the browser is in a call', async () => {
+    await app.signIn(patient);
+    const held = [{ name: 'session' }];
+    const locks = { query: () => Promise.resolve({ held }) };
+    vi.stubGlobal('navigator', Object.assign(Object.create(navigator) as object, { locks }));
+    const { expired } = TestBed.inject(Requests);
+    expired.next(false);
+    await settled();
+    expect(auth.isAuthenticated()).toBe(true);
+    held.pop();
+    expired.next(false);
+    await settled();
+    expect(auth.isAuthenticated()).toBe(false);
+  });
+
   it('leaves nothing of the former user behind', async () => {
     await app.signIn(patient);
     await device.set('live-call', { id: '8', since: 1 });

@@ -6,6 +6,7 @@ import { filter, firstValueFrom, Observable, Subject, take } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
+import { isOccupied, occupy } from '../device/windows';
 import type { SessionIdentity, SessionToken } from '../records/session';
 import { CountryService } from './country.service';
 import { CurrentValue } from './current-value';
@@ -56,11 +57,12 @@ export class Session {
   readonly lost = new Subject<SessionIdentity>();
 
   constructor() {
-    this.requests.expired.subscribe((asked) => {
+    this.requests.expired.subscribe(async (asked) => {
       this.expired = true;
+      // All windows of a browser share the session.
+      if (!this.held.size && !(await isOccupied('session'))) return this.endExpired();
       // Whoever talks or waits goes on, but what he has asked for wasn't done.
-      if (asked && this.held.size) this.statusBar.showExpired();
-      this.endExpired();
+      if (asked) this.statusBar.showExpired();
     });
   }
 
@@ -68,8 +70,10 @@ export class Session {
   hold(): () => void {
     const reason = {};
     this.held.add(reason);
+    const release = occupy('session');
     return () => {
       this.held.delete(reason);
+      release();
       // Another reason may follow at once.
       queueMicrotask(() => this.endExpired());
     };

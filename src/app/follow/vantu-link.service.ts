@@ -47,6 +47,8 @@ export class VantuLinkService {
 
   /** Whom the patient follows, in the order of his home. */
   readonly favorisList = personal<readonly FollowRecord[]>(() => []);
+  /** Whether that is known: undefined as long as it is being asked, false when it couldn't be had. */
+  readonly loaded = personal<boolean | undefined>(() => undefined);
   readonly favoris = new Subject<FollowEvent>();
 
   private get patient(): string {
@@ -70,8 +72,15 @@ export class VantuLinkService {
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
   async getFollowers(options?: Quiet): Promise<FollowRecord[] | null> {
     const latest = this.latest.start();
-    const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' }, options);
+    if (!this.loaded()) this.loaded.set(undefined);
+    const reply = await this.requests
+      .read('patientFollows/', { id_patient: this.patient, action: 'get' }, options)
+      .catch((error: unknown) => {
+        if (latest() && !this.loaded()) this.loaded.set(false);
+        throw error;
+      });
     const first = await this.device.get('Premium-follower');
+    if (latest() && !options) this.loaded.set(true);
     // Null says that he follows nobody, or that a quiet request has failed.
     if (!latest() || (!Array.isArray(reply) && (options || reply !== null))) return null;
     const doctors = orderFollows(

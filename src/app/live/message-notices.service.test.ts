@@ -28,12 +28,15 @@ describe('MessageNotices', () => {
     vi.advanceTimersByTime(5000);
     expect(notices.newMsg()).toBeNull();
     notices.pushed(message('12', 'Bonjour'));
+    notices.pushed(message('12', 'Push d’abord'));
+    notices.live(message('12', 'Push d’abord'));
     notices.pushed(message('12', 'Sans connexion'));
     notices.pushed(message('13', 'Résultats'));
+    vi.advanceTimersByTime(60_000);
     notices.live(message('12', 'Encore'));
     vi.advanceTimersByTime(60_000);
     notices.pushed(message('12', 'Plus tard'));
-    expect(told).toEqual(['Bonjour', 'Sans connexion', 'Résultats', 'Encore', 'Plus tard']);
+    expect(told).toEqual(['Bonjour', 'Push d’abord', 'Sans connexion', 'Résultats', 'Encore', 'Plus tard']);
   });
 
   it('is silent about the conversation on show, and marks whoever waits', () => {

@@ -14,8 +14,8 @@ export interface ChatBanner {
   speciality?: string;
 }
 
-/** By then the push of a message has come that was told live. */
-const pushDelay = 20_000;
+/** By then a message has come both ways, live and as a push. */
+const delay = 20_000;
 
 /** Decides whether a message that has just come is announced: once, and never over its own conversation. */
 @Service()
@@ -25,8 +25,8 @@ export class MessageNotices {
   readonly newMsg = personal<ChatBanner | null>(() => null);
   private readonly time = new Countdown();
   private readonly conversations = personal<string[]>(() => []);
-  /** When each sender's messages were heard live whose pushes are still to come. */
-  private readonly heard = personal(() => new Map<string, number[]>());
+  /** Each sender's messages that have come one way only, and when. */
+  private readonly heard = personal(() => new Map<string, { pushed: boolean; at: number }[]>());
   /** Everything from this sender has been read. */
   readonly read = new Subject<string>();
   /** Messages may have come that nobody has heard live: what is on show asks for them. */
@@ -34,21 +34,23 @@ export class MessageNotices {
 
   /** The chat's channel or the waiting room has it. */
   live(message: ChatBanner): void {
-    this.heard().set(message.id, [...this.awaited(message.id), performance.now()]);
-    this.show(message);
+    if (this.isNew(message, false)) this.show(message);
   }
 
-  /** A push tells of a message that is known already, unless the connection was down. Each stands for one. */
+  /** What a push tells first may have gone by on a connection that was down. */
   pushed(message: ChatBanner): void {
-    const [known, ...others] = this.awaited(message.id);
-    this.heard().set(message.id, others);
-    if (known !== undefined) return;
+    if (!this.isNew(message, true)) return;
     this.missed.next();
     this.show(message);
   }
 
-  private awaited(id: string): number[] {
-    return (this.heard().get(id) ?? []).filter((at) => performance.now() - at <= pushDelay);
+  /** Whichever comes second tells of a message that is known already. Each stands for one. */
+  private isNew({ id }: ChatBanner, pushed: boolean): boolean {
+    const at = performance.now();
+    const heard = (this.heard().get(id) ?? []).filter((one) => at - one.at <= delay);
+    const known = heard.findIndex((one) => one.pushed !== pushed);
+    this.heard().set(id, known < 0 ? [...heard, { pushed, at }] : heard.filter((_one, index) => index !== known));
+    return known < 0;
   }
 
   /** The conversation with this sender is on show, until the returned function is called. */

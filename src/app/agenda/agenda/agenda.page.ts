@@ -6,6 +6,7 @@ import { ListrdvComponent } from '../../appointments/listrdv/listrdv.component';
 import { PracticeHours } from '../../appointments/practice-hours.service';
 import { changes } from '../../core/changes';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import { FirstDrawing } from '../../core/first-drawing.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -49,6 +50,7 @@ export class AgendaPage {
   protected readonly taps = inject(AgendaTaps);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly doctor = inject(DoctorAccount).medecinData;
+  protected readonly framed = inject(FirstDrawing).isFramed;
   protected readonly handle = calendarOutline;
 
   constructor() {

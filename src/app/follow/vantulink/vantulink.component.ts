@@ -7,6 +7,8 @@ import { PopUp } from '../../core/pop-ups.service';
 import type { FollowRecord } from '../../records/follow';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
 import { orderFollows } from '../follow-record';
@@ -16,7 +18,16 @@ import { VantuLinkService } from '../vantu-link.service';
 /** All doctors whom the patient follows. It works on the app's own list: every screen that shows it follows at once. */
 @Component({
   selector: 'app-vantulink',
-  imports: [EmptyStateComponent, FavorisSlideComponent, IonButton, IonContent, IonIcon, PageHeaderComponent],
+  imports: [
+    EmptyStateComponent,
+    FavorisSlideComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    LoadFailedComponent,
+    PageHeaderComponent,
+    SkeletonListComponent,
+  ],
   template: `
     <app-page-header [title]="specialities().Doctors" [ownBack]="true" (back)="popUp.close({ change })">
       <ion-button [attr.aria-label]="menu().add" (click)="ScanQrVantulink()"
@@ -38,13 +49,23 @@ import { VantuLinkService } from '../vantu-link.service';
             (OnMuteNotifs)="onMuteNotifs(follow, $event)"
           />
         } @empty {
-          <app-empty-state
-            [icon]="icons.peopleOutline"
-            [title]="listing().vide_title"
-            [text]="listing().vide_descp"
-            [action]="listing().vide_button"
-            (act)="ScanQrVantulink()"
-          />
+          @switch (loaded()) {
+            @case (true) {
+              <app-empty-state
+                [icon]="icons.peopleOutline"
+                [title]="listing().vide_title"
+                [text]="listing().vide_descp"
+                [action]="listing().vide_button"
+                (act)="ScanQrVantulink()"
+              />
+            }
+            @case (false) {
+              <app-load-failed (again)="load()" />
+            }
+            @default {
+              <app-skeleton-list />
+            }
+          }
         }
       </div>
     </ion-content>
@@ -53,7 +74,8 @@ import { VantuLinkService } from '../vantu-link.service';
 export class VantulinkComponent {
   private readonly vantuLink = inject(VantuLinkService);
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp);
-  protected readonly favoris = inject(VantuLinkService).favorisList;
+  protected readonly favoris = this.vantuLink.favorisList;
+  protected readonly loaded = this.vantuLink.loaded;
 
   protected readonly dir = inject(LanguageService).direction;
   protected readonly listing = texts('vantulink_listing');
@@ -62,6 +84,11 @@ export class VantulinkComponent {
   protected readonly icons = { addOutline, peopleOutline };
   /** Another doctor leads the list. */
   protected change = false;
+
+  /** The home asks for the list, and for what its doctors have published. */
+  protected load(): void {
+    this.vantuLink.favoris.next({ doctor: '' });
+  }
 
   /** The list stays open unless a doctor is added. */
   protected async ScanQrVantulink(): Promise<void> {

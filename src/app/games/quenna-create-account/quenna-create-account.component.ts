@@ -6,7 +6,6 @@ import { Gender, GenderChoiceComponent } from '../../account/gender-choice/gende
 import { PlaceChoiceComponent } from '../../account/place-choice/place-choice.component';
 import { Places } from '../../account/place-choice/places';
 import { isoDate, practiceTime } from '../../core/dates';
-import { digitsOf } from '../../core/letters';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
@@ -14,6 +13,7 @@ import type { LocationRecord } from '../../records/doctor-search';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
+import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { SlotPurse } from '../slot-machine/slot-purse';
 
@@ -59,7 +59,7 @@ export class QuennaCreateAccountComponent {
     const { email, pwd, sexe, nom, prenom, tel, naissance } = this.person();
     return [
       { email: !email, pwd: !pwd.trim() },
-      { sexe: !sexe, nom: !nom, prenom: !prenom, tel: digitsOf(tel).length !== 8, naissance: !naissance },
+      { sexe: !sexe, nom: !nom, prenom: !prenom, tel: !/^\d{8}$/.test(nationalNumber(tel, tunisia)), naissance: !naissance },
       { gouv: !this.places.gouv(), deleg: !this.places.delegation() },
     ].map((fields) => new Set(Object.entries(fields).flatMap(([name, empty]) => (empty ? [name] : []))));
   });
@@ -90,7 +90,7 @@ export class QuennaCreateAccountComponent {
       birthdate,
       ville: this.places.gouv()?.id_location,
       delegation: this.places.delegation()?.id_location,
-      phone: digitsOf(tel),
+      phone: nationalNumber(tel, tunisia),
       email,
       password: pwd.trim(),
     });

@@ -6,7 +6,7 @@ import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.
 import { FollowedDoctors } from '../../follow/followed-doctors.service';
 import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
 import type { FollowRecord } from '../../records/follow';
-import { addOutline, ellipsisHorizontal } from '../../ui/pictures/first-icons';
+import { addOutline, ellipsisHorizontal, refreshOutline } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 import { HomeShortcuts } from '../home-shortcuts.service';
@@ -37,6 +37,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   protected readonly menu = texts('menu_vantulink');
   protected readonly more = ellipsisHorizontal;
   protected readonly plus = addOutline;
+  protected readonly refresh = refreshOutline;
   /** The cards have their place, also when there turn out to be none: the tiles below stay where they are. */
   protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || this.feed.expected()?.doctors !== false));
   /** He follows nobody, as far as anybody knows. */

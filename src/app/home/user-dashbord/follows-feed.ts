@@ -24,7 +24,7 @@ export class FollowsFeed {
 
   /** The app's own list of followed doctors: the panel that shows them all changes it too. */
   readonly favoris = this.vantuLink.favorisList;
-  readonly loaded = signal(false);
+  readonly loaded = this.vantuLink.loaded;
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
   /**
@@ -44,22 +44,12 @@ export class FollowsFeed {
   async getFollowers(): Promise<boolean> {
     const current = this.latest.start();
     if (this.expected() === undefined) void this.device.get('home-blocks').then((before) => this.expected.set(before));
-    try {
-      const before = idList(this.favoris());
-      const follows = await this.vantuLink.getFollowers();
-      if (!current()) return false;
-      if (!follows) {
-        if (!this.loaded()) this.clear();
-        return false;
-      }
-      void this.getFollowsArt();
-      return idList(follows) !== before;
-    } catch {
-      if (current() && !this.loaded()) this.clear();
-      return false;
-    } finally {
-      if (current()) this.loaded.set(true);
-    }
+    const before = idList(this.favoris());
+    const follows = await this.vantuLink.getFollowers().catch(() => null);
+    if (!current()) return false;
+    if (follows) void this.getFollowsArt();
+    else if (!this.followsQuest()) this.clear();
+    return !!follows && idList(follows) !== before;
   }
 
   /** Loads what the followed doctors have published. */

@@ -46,7 +46,7 @@ export { AgendaPage };
 export class DoctorDashPage {
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
-  private readonly firstDrawing = inject(FirstDrawing);
+  protected readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);
   protected readonly doctorAccount = inject(DoctorAccount);
   protected readonly controls = inject(DashboardControls);

@@ -4,7 +4,6 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { alike, SharedForm } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { unsaved } from '../../core/way-back';
 import type { DoctorQuestionRecord } from '../../records/question';
@@ -28,7 +27,6 @@ export class ReponseQuestionComponent {
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly statusBar = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ action: boolean }>>(PopUp);
 
   /** The list that `question` belongs to; without one it stands alone. */
@@ -105,7 +103,7 @@ export class ReponseQuestionComponent {
       if (actionOf(question) === 'reply' || !alike(answer, given)) await this.write(question, answer);
       return answer;
     });
-    if (!sent) return this.tellGone(question);
+    if (!sent) return;
     takeAnswer(question, sent);
     void this.popUps.success(isNew ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
     await this.popUp.close({ action: true });
@@ -126,19 +124,10 @@ export class ReponseQuestionComponent {
   }
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
-  private async latest(question: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    return (await this.detail(question))?.find((one) => String(one.qkey) === String(question.qkey));
-  }
-
-  private detail({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord[] | null> {
-    return this.requests.list('questions/', { id: this.doctorAccount.id, action: 'detail', qid: qkey }, { quiet: true });
-  }
-
-  /** Where there is no question any more, no other try would succeed. */
-  private async tellGone(question: DoctorQuestionRecord): Promise<void> {
-    if ((await this.detail(question))?.length !== 0) return;
-    const text = "La réponse n'a pas été envoyée : le patient a peut-être supprimé sa question.";
-    this.statusBar.showNotifs(text, 'session', false, 'warning');
+  private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
+    const detail = { id: this.doctorAccount.id, action: 'detail', qid: qkey };
+    const found = await this.requests.list<DoctorQuestionRecord>('questions/', detail, { quiet: true });
+    return found?.find((one) => String(one.qkey) === String(qkey));
   }
 
   protected async dismiss(): Promise<void> {

@@ -3,7 +3,7 @@ import type { FormValueControl } from '@angular/forms/signals';
 import { chevronDown } from 'ionicons/icons';
 import type { DispoCountry } from '../../../records/country';
 import { IonIcon } from '../../pictures/ion-icon';
-import { nationalNumber } from './phone-number';
+import { typedNumber } from './phone-number';
 
 /** A phone number without its dial code, beside the flag of its country. */
 @Component({
@@ -58,8 +58,7 @@ export class PhoneFieldComponent implements FormValueControl<string> {
   protected readonly chevron = chevronDown;
 
   protected set(box: HTMLInputElement): void {
-    const number = nationalNumber(box.value, this.country());
-    box.value = number.startsWith('+') ? number : number.slice(0, this.country().length);
+    box.value = typedNumber(box.value, this.country());
     this.value.set(box.value);
   }
 }

@@ -1,4 +1,4 @@
-import { nationalNumber, tunisia } from './phone-number';
+import { nationalNumber, tunisia, typedNumber } from './phone-number';
 
 const morocco = { ...tunisia, code: 'ma', dial_code: '+212', length: 10, exemple: '0650 123456' };
 const algeria = { ...tunisia, code: 'dz', dial_code: '+213', length: 9, exemple: '' };
@@ -14,6 +14,7 @@ it.each([
   ['+212650123456', tunisia, '+212650123456'],
   ['+212 650 123456', morocco, '0650123456'],
   ['+212 0650 123456', morocco, '0650123456'],
+  ['212 650 123456', morocco, '0650123456'],
   ['0650123456', morocco, '0650123456'],
   ['650123456', morocco, '0650123456'],
   ['65012345', morocco, '65012345'],
@@ -23,4 +24,19 @@ it.each([
   ['0650123456', tunisia, '0650123456'],
 ])('reads the phone number %s', (text, country, number) => {
   expect(nationalNumber(text, country)).toBe(number);
+});
+
+it.each([
+  ['20 123 4567', tunisia, '20123456'],
+  ['216 20 123 456', tunisia, '20123456'],
+  ['+216 20 123 456', tunisia, '20123456'],
+  ['00216 20 123 456', tunisia, '20123456'],
+  ['٢١٦ ٢٠ ١٢٣ ٤٥٦', tunisia, '20123456'],
+  ['21 620 123', tunisia, '21620123'],
+  ['216 20 123 45', tunisia, '2162012345'],
+  ['212 650 123456', morocco, '0650123456'],
+  ['212 0650 123456', morocco, '0650123456'],
+  ['+33 6 12 34 56 78', tunisia, '+33612345678'],
+])('keeps of %s, typed sign by sign, no other number', (text, country, number) => {
+  expect([...text].reduce((typed, sign) => typedNumber(typed + sign, country), '')).toBe(number);
 });

@@ -20,10 +20,20 @@ export function nationalNumber(text: string, { dial_code, length, exemple }: Dis
   const digits = digitsOf(text);
   const code = digitsOf(dial_code);
   const whole = digits.replace(/^00/, '');
-  const abroad = whole !== digits || /^\D*\+/.test(text) || (digits.length === code.length + length && digits.startsWith(code));
+  // In some countries a 0 stands where the dial code was, in others it is dialled but not counted.
+  const leads = exemple.startsWith('0');
+  const counted = leads ? length - 1 : length;
+  const afterCode = digits.startsWith(code) ? digits.slice(code.length) : null;
+  const abroad = whole !== digits || /^\D*\+/.test(text) || afterCode?.replace(/^0/, '').length === counted;
   if (abroad && !whole.startsWith(code)) return `+${whole}`;
   const national = abroad ? whole.slice(code.length) : digits;
-  // In some countries a 0 stands where the dial code was, in others it is dialled but not counted.
-  if (exemple.startsWith('0')) return !national.startsWith('0') && (abroad || national.length === length - 1) ? `0${national}` : national;
+  if (leads)
+    return !national.startsWith('0') && (abroad || (afterCode === null && national.length === counted)) ? `0${national}` : national;
   return national.length === length + 1 && national.startsWith('0') ? national.slice(1) : national;
+}
+
+/** What the field keeps while one types: no more digits than a number has, unless they begin as one with its dial code does. */
+export function typedNumber(text: string, country: DispoCountry): string {
+  const number = nationalNumber(text, country);
+  return number.startsWith('+') || number.startsWith(digitsOf(country.dial_code)) ? number : number.slice(0, country.length);
 }
