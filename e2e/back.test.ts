@@ -150,6 +150,8 @@ test('the browser’s back asks before what was written on a page is lost, as it
     await expect(beneath).toBeHidden();
     const field = page.getByLabel(label, { exact: true });
     await field.fill('25');
+    // A screen takes in what was typed before its next picture: nobody leaves sooner.
+    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
     await page.goBack();
     await page.getByRole('button', { name: stay, exact: true }).click();
     await expect(field).toHaveValue('25');
