@@ -134,6 +134,35 @@ test('the browser’s forward asks before what was written in a panel is lost, a
   await expect(page.locator('app-pharmacie')).toBeVisible();
 });
 
+test('the browser’s back asks before what was written on a page is lost, as its arrow does', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await page.locator('app-doctor-dash').waitFor();
+  await open(page, '/parametre');
+  const beneath = page.locator('app-parametre');
+  await beneath.waitFor();
+  for (const [path, label, stay, leave] of [
+    ['/doctor-telemed-setting', 'Durée (Minutes)', 'Continuer', 'Quitter sans enregistrer'],
+    ['/new-profil', 'Nom', 'Continuer', 'Quitter sans enregistrer'],
+    ['/staff-technique', 'Description', 'Continuer ici', 'Quitter'],
+  ] as const) {
+    await open(page, path);
+    // Until then nobody sees the page that comes.
+    await expect(beneath).toBeHidden();
+    const field = page.getByLabel(label, { exact: true });
+    await field.fill('25');
+    // A screen takes in what was typed before its next picture: nobody leaves sooner.
+    await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
+    await page.goBack();
+    await page.getByRole('button', { name: stay, exact: true }).click();
+    await expect(field).toHaveValue('25');
+    await expect(page).toHaveURL(new RegExp(path));
+    await page.goBack();
+    await page.getByRole('button', { name: leave, exact: true }).click();
+    await expect(field).toHaveCount(0);
+    await expect(page).toHaveURL(/parametre/);
+  }
+});
+
 test('the back key does not reach the form beneath while a report is on its way', async ({ page }) => {
   await start(page);
   await openMenu(page);

@@ -69,6 +69,28 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   expect(close.mock.calls).toEqual([[{ refreshConfig: true }]]);
 });
 
+it('a leave that is only written down stays when another one is called off', async () => {
+  const { app, screen, answer, close } = await open(HolidayComponent, { new: true });
+  const leave = { id_off: '3', title: 'Congrès', start_date: '2100-12-20 14:00:00', end_date: '2100-12-21 14:00:00' };
+  await answer('doctorInfos/', [{ conge: [leave, { ...leave, id_off: '4' }] }]);
+  await screen.type('Titre', 'Vacances');
+  await screen.tap('Annuler congé');
+  await answer('doctorInfos/', {});
+  const refreshed = app.requests('doctorInfos/');
+  refreshed.find((request) => formOf(request)['action'] === 'conges')!.flush([{ conge: [leave] }]);
+  await screen.rest();
+  expect({ written: screen.find('Titre').value, leaves: screen.texts('article').length, closed: close.mock.calls }).toEqual({
+    written: 'Vacances',
+    leaves: 1,
+    closed: [],
+  });
+  // With nothing to lose the panel has done its work.
+  await screen.type('Titre', '');
+  await screen.tap('Annuler congé');
+  await answer('doctorInfos/', {});
+  expect(close).toHaveBeenCalledOnce();
+});
+
 it('the end of a leave follows a start that passes it, and one before the start is named', async () => {
   let chosen = '2026-12-24T08:00';
   const popover = () => openedPanel(chosen);

@@ -65,8 +65,6 @@ export class FirstScreen {
 
   /** Whether a page lies under the one on show. */
   canGoBack = () => false;
-  /** A step back was asked for, and the router hasn't heard of it yet. */
-  private stepping = false;
 
   /** The way back from a page: to the one beneath it, or home. */
   async back(): Promise<void> {
@@ -83,13 +81,14 @@ export class FirstScreen {
 
   private step(back: () => void): void {
     // A second press while the first is on its way would lead further than the page beneath.
-    if (this.stepping || (this.router.currentNavigation()?.trigger === 'popstate' && this.backButton.way !== 'forward')) return;
-    this.stepping = true;
+    const { backButton } = this;
+    if (backButton.stepping || (this.router.currentNavigation()?.trigger === 'popstate' && backButton.way !== 'forward')) return;
+    backButton.stepping = true;
     // A panel that has opened meanwhile takes the step for itself.
     const taken = this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'));
     race(taken, timer(1000))
       .pipe(take(1))
-      .subscribe(() => (this.stepping = false));
+      .subscribe(() => (backButton.stepping = false));
     back();
   }
 

@@ -24,14 +24,16 @@ export type BackTaker = keyof typeof takers;
 
 const openMenu = 99;
 
-/** The phone's back button. In a browser its back button is the same, as long as something lies over the page. */
+/** The phone's back button. In a browser its back button is the same, as long as something lies over the page, or would be lost with it. */
 @Service()
 export class BackButton {
   private readonly ionicPlatform = inject(Platform);
   /** Which way the browser's own buttons have led last. Only newer browsers tell. */
   way?: 'forward' | 'back';
-  /** A step forward would lose what somebody is writing. */
+  /** A step would lose what somebody is writing. */
   loses = () => false;
+  /** The app itself steps back, and the router hasn't heard of it yet. */
+  stepping = false;
   /** The page on show, whatever lies over it. */
   private page?: Element;
 
@@ -82,36 +84,42 @@ export class BackButton {
    */
   private closeBeforeLeaving(): void {
     let before: NavigationHistoryEntry | null = null;
-    /** The page that is on its way back. */
-    let returning: string | undefined;
+    /** The page that is on its way back. A step of its own, which may lead away again, waits for it. */
+    let returning: { page: NavigationHistoryEntry | null; step?: () => unknown } | undefined;
     navigation.addEventListener('currententrychange', ({ from }) => (before = from));
     window.addEventListener('popstate', (event) => {
       const { currentEntry } = navigation;
-      const returned = currentEntry?.key === returning;
+      const awaited = returning;
       returning = undefined;
-      const steps = (before?.index ?? 0) - (currentEntry?.index ?? 0);
-      const over = !returned && (steps > 0 || this.loses()) ? takerOver() : undefined;
-      if (!returned && !over) {
+      const returned = awaited && currentEntry?.key === awaited.page?.key;
+      // Pressed again meanwhile, the same page is still on show.
+      const page = awaited?.step ? awaited.page : before;
+      const steps = (page?.index ?? 0) - (currentEntry?.index ?? 0);
+      const loses = this.loses();
+      const over = !returned && (steps > 0 || loses) ? taker(openMenu) : undefined;
+      // Forward, the page stays beneath the next one. What the app itself leaves was asked about before.
+      const step = !returned && !over && steps > 0 && loses && !this.stepping ? taker(takers.step) : undefined;
+      if (!returned && !over && !step) {
         this.way = steps > 0 ? 'back' : 'forward';
         return;
       }
       // The router must not hear of it.
       event.stopImmediatePropagation();
-      if (!over) return;
-      returning = before?.key;
+      if (returned) return void awaited.step?.();
+      returning = { page, step };
       history.go(steps);
-      void over();
+      void over?.();
     });
   }
 }
 
-/** The handler that a press would reach, if it belongs to something over the page. */
-function takerOver(): (() => unknown) | undefined {
+/** The handler that a press would reach, if it stands no lower than asked for. */
+function taker(lowest: number): (() => unknown) | undefined {
   const found: { priority: number; handler: () => unknown }[] = [];
   const register = (priority: number, handler: () => unknown) => found.push({ priority, handler });
   document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
   return found
-    .filter(({ priority }) => priority >= openMenu)
+    .filter(({ priority }) => priority >= lowest)
     .sort((one, other) => one.priority - other.priority)
     .at(-1)?.handler;
 }

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { delay, filter, map, merge, NEVER, Observable, ReplaySubject, take, type TeardownLogic, timer } from 'rxjs';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
-import { stillHere } from '../core/personal';
+import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
@@ -41,6 +41,8 @@ export class PhoneCalls {
   private readonly telemed = inject(TelemedService);
   /** Two calls in the same moment open one after the other. */
   private opening: Promise<unknown> = Promise.resolve();
+  /** The calls that nobody has answered yet. Some servers tell a phone twice of each. */
+  private readonly waiting = personal(() => new Set<string>());
 
   /**
    * Whether this phone takes the doctor's calls. His secretary hears his own calls too, and stays on the line in any case:
@@ -57,7 +59,7 @@ export class PhoneCalls {
 
   /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
   private async ring(call: PhoneLineCall): Promise<void> {
-    if (this.isTaken()) return;
+    if (this.isTaken() || this.waiting().has(String(call.data.id))) return;
     const here = stillHere();
     const asked = this.doctorAccount.load({ quiet: true }).then((doctor) => !doctor || this.follow(doctor));
     const wanted = Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]);
@@ -77,6 +79,8 @@ export class PhoneCalls {
     // A caller can give up before the screen is there: while it loads, behind another call's, or behind the lock.
     const answer = new ReplaySubject<CallAnswer>(1);
     const call = this.answers(data).subscribe(answer);
+    const waiting = this.waiting().add(String(data.id));
+    call.add(() => waiting.delete(String(data.id)));
     const release = this.auth.hold();
     void wanted.then((rings) => rings && call.add(timer(1000).subscribe(() => call.add(this.tone(data)))));
     const shown = this.opening.then(

@@ -83,6 +83,18 @@ describe('the phone line', () => {
     }
   });
 
+  it('rings once for a call of which the server tells twice, and again for the next one', async () => {
+    const app = new TestApp();
+    stayOpen(app);
+    await app.signIn(doctor);
+    TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '4' });
+    await settled();
+    for (const id of ['5', '5', '6']) app.sockets[0]!.hear('call-doctor', call(id));
+    for (const asked of app.requests('doctorInfos/')) asked.flush([]);
+    await settled();
+    expect((app.panels as { data: PhoneCallRequest }[]).map(({ data }) => data.id)).toEqual(['5', '6']);
+  });
+
   it('closes a call by its own signal alone, also when that came before the screen', async () => {
     const close = vi.fn(() => Promise.resolve());
     const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);

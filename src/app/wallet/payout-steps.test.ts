@@ -41,9 +41,10 @@ it.each([
   ).toBe(told);
 });
 
-it('knows the oldest payout that is not paid, a refused one too', () => {
-  const [newer, older] = [payout('PENDING'), payout('FAIL')];
+it('knows the oldest payout that is not paid, a refused one too, in whatever order they come', () => {
+  const [newer, older] = [payout('PENDING', '', { date_time: '2026-12-02 09:00:00' }), payout('FAIL')];
   expect(inCourse([newer, older, payout('DONE')])).toBe(older);
+  expect(inCourse([older, newer])).toBe(older);
   expect(inCourse([payout('DONE'), payout('other')])).toBeNull();
 });
 

@@ -1,3 +1,4 @@
+import { readDate } from '../core/dates';
 import { latinDigits } from '../core/letters';
 import type { Amount, BalanceRecord, TransferRecord } from '../records/wallet';
 
@@ -28,9 +29,12 @@ export function marks(at: Step, status?: string): Mark[] {
   });
 }
 
-/** The oldest payout that isn't paid: beside it no other can be asked for. The list begins with the newest. */
+const asked = ({ date_time }: TransferRecord) => readDate(date_time)?.valueOf() ?? 0;
+export const newestFirst = (payouts: readonly TransferRecord[]) => [...payouts].sort((one, other) => asked(other) - asked(one));
+
+/** The oldest payout that isn't paid: beside it no other can be asked for. */
 export function inCourse(payouts: readonly TransferRecord[]): TransferRecord | null {
-  return payouts.filter((payout) => isOpen(payout) || payout.status === 'FAIL').at(-1) ?? null;
+  return newestFirst(payouts.filter((payout) => isOpen(payout) || payout.status === 'FAIL')).at(-1) ?? null;
 }
 
 export const least = 50;

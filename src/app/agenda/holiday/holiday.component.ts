@@ -113,11 +113,12 @@ export class HolidayComponent implements OnInit {
       destroys: true,
       dir: 'ltr',
     });
-    if (yes) await this.change({ do: 'delete', id_off }, 'Congé a été supprimé avec succès...');
+    // Another one that is only written down stays to be sent.
+    if (yes) await this.change({ do: 'delete', id_off }, 'Congé a été supprimé avec succès...', this.form.changed());
   }
 
   /** The doctor's record follows, and with it every calendar. */
-  private async change(fields: Fields, done: string): Promise<void> {
+  private async change(fields: Fields, done: string, stays = false): Promise<void> {
     await this.sending.run(async () => {
       try {
         await this.requests.write('doctorInfos/', { action: 'conges', id: this.doctorAccount.id, ...fields });
@@ -129,7 +130,7 @@ export class HolidayComponent implements OnInit {
         void this.doctorAccount.load();
       }
       void this.popUps.toast(done);
-      await this.popUp.close({ refreshConfig: true });
+      await (stays ? this.getConge() : this.popUp.close({ refreshConfig: true }));
     });
   }
 }

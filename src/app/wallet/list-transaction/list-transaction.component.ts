@@ -4,7 +4,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { add } from 'ionicons/icons';
-import { clockTime, dateAtTime, monthDate, readDate } from '../../core/dates';
+import { clockTime, dateAtTime, monthDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import type { Amount, TransferRecord } from '../../records/wallet';
@@ -14,7 +14,7 @@ import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.compone
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { MoneyRowComponent } from '../money-row.component';
 import { PayoutStateComponent } from '../payout-state.component';
-import { inCourse } from '../payout-steps';
+import { inCourse, newestFirst } from '../payout-steps';
 import { Wallet } from '../wallet.service';
 
 const status: Readonly<Record<string, { text: string; look: string }>> = {
@@ -23,8 +23,6 @@ const status: Readonly<Record<string, { text: string; look: string }>> = {
   PROGRESS: { text: '⌛ En cours', look: 'open' },
   PENDING: { text: '⌛ En cours', look: 'open' },
 };
-
-const asked = ({ date_time }: TransferRecord) => readDate(date_time)?.valueOf() ?? 0;
 
 /** The doctor's payouts, the newest first, and the way to the next one. */
 @Component({
@@ -62,7 +60,7 @@ export class ListTransactionComponent {
         this.balance.set(balance);
         this.known.set(true);
       }
-      return payouts.sort((one, other) => asked(other) - asked(one));
+      return newestFirst(payouts);
     },
     { pageSize: Infinity },
   );

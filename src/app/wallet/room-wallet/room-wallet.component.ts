@@ -43,7 +43,7 @@ export class RoomWalletComponent {
       ]);
       if (current()) {
         this.balance.set(balance);
-        this.request.set(requests.find(isOpen));
+        this.request.set(requests.filter(isOpen).at(-1));
       }
       return movementsOf(payments, paidOut);
     },
