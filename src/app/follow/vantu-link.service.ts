@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
-import { listOf } from '../core/form';
 import { Guide } from '../core/guide.service';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
@@ -69,22 +68,21 @@ export class VantuLinkService {
     return outcome === 'added';
   }
 
-  /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
+  /** Reads whom the signed-in patient follows, for every screen that shows it; null when a quiet request has failed, or the reply is no longer asked for. */
   async getFollowers(options?: Quiet): Promise<FollowRecord[] | null> {
     const latest = this.latest.start();
     if (!this.loaded()) this.loaded.set(undefined);
-    const reply = await this.requests
-      .read('patientFollows/', { id_patient: this.patient, action: 'get' }, options)
+    const follows = await this.requests
+      .list<FollowRecord>('patientFollows/', { id_patient: this.patient, action: 'get' }, options)
       .catch((error: unknown) => {
         if (latest() && !this.loaded()) this.loaded.set(false);
         throw error;
       });
     const first = await this.device.get('Premium-follower');
-    if (latest() && !options) this.loaded.set(true);
-    // Null says that he follows nobody, or that a quiet request has failed.
-    if (!latest() || (!Array.isArray(reply) && (options || reply !== null))) return null;
+    if (!latest() || !follows) return null;
+    this.loaded.set(true);
     const doctors = orderFollows(
-      listOf<FollowRecord>(reply).flatMap((one) => (one.id_doctor ? { ...one, id_doctor: String(one.id_doctor) } : [])),
+      follows.flatMap((one) => (one.id_doctor ? { ...one, id_doctor: String(one.id_doctor) } : [])),
       first,
     );
     this.favorisList.set(doctors);

@@ -85,9 +85,15 @@ export class VantulinkComponent {
   /** Another doctor leads the list. */
   protected change = false;
 
-  /** The home asks for the list, and for what its doctors have published. */
+  constructor() {
+    // Whoever has signed in elsewhere hasn't seen his home yet.
+    if (!this.loaded()) this.load();
+  }
+
+  /** The home, where there is one, asks for the list, and for what its doctors have published. */
   protected load(): void {
-    this.vantuLink.favoris.next({ doctor: '' });
+    if (this.vantuLink.favoris.observed) this.vantuLink.favoris.next({ doctor: '' });
+    else void this.vantuLink.getFollowers().catch(() => null);
   }
 
   /** The list stays open unless a doctor is added. */

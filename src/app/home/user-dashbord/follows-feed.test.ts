@@ -90,18 +90,21 @@ describe('FollowsFeed', () => {
     expect(app.requests('PatientQuestions/')).toEqual([]);
   });
 
-  it('waits no more for publications when the first answer is no list', async () => {
-    await load({ response: 'No Record Find!' });
+  it.each([
+    ['No Record Find!', true],
+    ['error', false],
+  ])('waits no more for publications when the first answer is "%s"', async (response, loaded) => {
+    await load({ response });
     expect({ loaded: feed.loaded(), questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({
-      loaded: true,
+      loaded,
       questions: [],
       article: null,
     });
   });
 
-  it('keeps its doctors when a request fails or answers something else', async () => {
+  it('keeps its doctors when a request fails or answers an error', async () => {
     await load(follows);
-    await load({ response: 'No Record Find!' });
+    await load({ error: 'x' });
     void feed.getFollowers();
     await settled();
     app.requests('patientFollows/')[0]!.flush('', broken);

@@ -58,7 +58,13 @@ export class PhoneFieldComponent implements FormValueControl<string> {
   protected readonly chevron = chevronDown;
 
   protected set(box: HTMLInputElement): void {
-    box.value = typedNumber(box.value, this.country());
-    this.value.set(box.value);
+    const number = typedNumber(box.value, this.country(), this.value());
+    if (box.value !== number) {
+      // Whoever corrects it in the middle goes on there.
+      const after = box.value.length - (box.selectionEnd ?? box.value.length);
+      box.value = number;
+      box.setSelectionRange(number.length - after, number.length - after);
+    }
+    this.value.set(number);
   }
 }

@@ -38,5 +38,14 @@ it.each([
   ['212 0650 123456', morocco, '0650123456'],
   ['+33 6 12 34 56 78', tunisia, '+33612345678'],
 ])('keeps of %s, typed sign by sign, no other number', (text, country, number) => {
-  expect([...text].reduce((typed, sign) => typedNumber(typed + sign, country), '')).toBe(number);
+  expect([...text].reduce((typed, sign) => typedNumber(typed + sign, country, typed), '')).toBe(number);
+});
+
+it.each([
+  ['a digit too many in the middle', '20123456', '201293456', '20123456'],
+  ['a digit less', '20123456', '2013456', '2013456'],
+  ['a digit less of a number from a longer country', '6501234567', '650123456', '650123456'],
+  ['a whole number in place of a begun one', '201', '98 765 432 1', '98765432'],
+])('makes no other number of %s', (_, before, text, number) => {
+  expect(typedNumber(text, tunisia, before)).toBe(number);
 });

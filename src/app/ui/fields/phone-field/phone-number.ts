@@ -32,8 +32,13 @@ export function nationalNumber(text: string, { dial_code, length, exemple }: Dis
   return national.length === length + 1 && national.startsWith('0') ? national.slice(1) : national;
 }
 
-/** What the field keeps while one types: no more digits than a number has, unless they begin as one with its dial code does. */
-export function typedNumber(text: string, country: DispoCountry): string {
+/**
+ * What the field holds once somebody has typed into it. A whole number takes no further digit, wherever that is typed, unless it
+ * begins as one with its dial code does.
+ */
+export function typedNumber(text: string, country: DispoCountry, before: string): string {
   const number = nationalNumber(text, country);
-  return number.startsWith('+') || number.startsWith(digitsOf(country.dial_code)) ? number : number.slice(0, country.length);
+  if (number.startsWith('+') || number.startsWith(digitsOf(country.dial_code))) return number;
+  if (number.length <= Math.max(country.length, before.length)) return number;
+  return before.length < country.length ? number.slice(0, country.length) : before;
 }
