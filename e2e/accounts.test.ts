@@ -60,7 +60,7 @@ test('an answer without a session leaves the visitor where he is, free to try ag
   await logIn(page, 'patient@vantu.tn', 'vantu123');
   await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
   expect(await stored(page, 'access_token')).toBeNull();
-  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await page.getByRole('tabpanel').getByRole('button', { name: 'Se connecter' }).click();
   await page.waitForURL('**/user-dashbord');
 });
 

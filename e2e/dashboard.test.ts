@@ -65,6 +65,7 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
   // A menu that is still closing takes the key.
   await expect(page.locator('ion-menu.show-menu')).toHaveCount(0);
   await page.keyboard.press('Escape');
+  await expect(page.locator('app-pharmacie')).toHaveCount(0);
   await expect(page.locator('app-parametre')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.locator('app-agenda')).toBeVisible();

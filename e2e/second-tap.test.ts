@@ -30,7 +30,7 @@ const places: Place[] = [
     way: async (page) => {
       await open(page, '/user-chat?id=501&nom=Dr Salma Ben Youssef');
       await page.getByRole('textbox', { name: 'Message' }).fill('Merci docteur');
-      return page.getByRole('button', { name: 'Envoyer' });
+      return page.locator('app-user-chat').getByRole('button', { name: 'Envoyer' });
     },
     once: async (page) => {
       await expect(page.getByRole('log').getByText('Merci docteur')).toBeVisible();
