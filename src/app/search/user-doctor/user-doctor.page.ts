@@ -6,7 +6,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { funnelOutline, locate, locationOutline, medkitOutline, search } from 'ionicons/icons';
-import { comesBack } from '../../core/comes-back';
+import { comesBackLater } from '../../core/comes-back';
 import { CountryService } from '../../core/country.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
@@ -27,9 +27,6 @@ import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.compone
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { readPlace } from '../doctor-search.service';
 import { DoctorResults } from './doctor-results';
-
-/** So long a list is good enough: around the phone each new one is measured by road. */
-const anHour = 3_600_000;
 
 /** The doctors of a speciality, in a governorate or around the phone. */
 @Component({
@@ -62,7 +59,6 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private shown = false;
-  private begun = 0;
   private pane: OpenPopUp<unknown> | null = null;
 
   protected readonly texts = texts('user-doc');
@@ -99,11 +95,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     // Another country has other places.
     this.countries.whenChanged(() => this.shown && (this.results.autore() ? this.list.restart() : this.goTolocation()));
     // Practices have opened and closed meanwhile.
-    comesBack().subscribe(() => {
-      if (!this.shown || Date.now() - this.begun < anHour) return;
-      this.begun = Date.now();
-      void this.list.renew();
-    });
+    comesBackLater().subscribe(() => this.shown && void this.list.renew());
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => this.take(params));
@@ -135,7 +127,6 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
 
   private begin(): void {
     const gouv = this.gouv();
-    this.begun = Date.now();
     if (gouv) void this.results.begin({ spec: this.spec(), gouv, search: this.search });
     // Without a place there is nothing to come back to.
     else if (this.spec()) void this.navigation.navigateRoot('/user-gouv', this.query());
