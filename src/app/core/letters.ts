@@ -21,9 +21,12 @@ export function digitsOf(text: string): string {
 export const phoneDigits = (phone: string | null | undefined): string =>
   digitsOf(phone ?? '').replace(/^(00)?(21[236](?=\d{8,10}$))?0?/, '');
 
-/** A text with the digits that the server reads: Arabic and Persian keyboards have their own. */
+/**
+ * A text with the digits that the server reads: Arabic and Persian keyboards have their own. Numbers and addresses copied from a
+ * chat or from the contacts bring invisible marks of their direction, too.
+ */
 export function latinDigits(text: string): string {
-  return withoutMarks(text).replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
+  return text.replace(/\p{Bidi_Control}/gu, '').replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
 }
 
 /** A number as people type it, in whichever digits and groups of them, with a comma or a point; NaN for what is none. */
@@ -33,9 +36,4 @@ export function typedDecimal(text: string): number {
     .replace(/\s(?=\d{3}\b)/g, '')
     .replace(/[,٫]/, '.');
   return number ? Number(number) : NaN;
-}
-
-/** Numbers and addresses copied from a chat or from the contacts bring invisible marks of their direction. */
-export function withoutMarks(text: string): string {
-  return text.replace(/\p{Bidi_Control}/gu, '');
 }

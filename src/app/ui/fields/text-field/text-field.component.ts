@@ -2,7 +2,7 @@ import { Component, computed, ElementRef, input, model, output, signal, viewChil
 import type { FormValueControl } from '@angular/forms/signals';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../../core/language.service';
-import { withoutMarks } from '../../../core/letters';
+import { latinDigits } from '../../../core/letters';
 import { IonIcon } from '../../pictures/ion-icon';
 
 let fields = 0;
@@ -51,10 +51,15 @@ export class TextFieldComponent implements FormValueControl<string> {
 
   protected take(box: HTMLInputElement): void {
     const limit = this.limit();
-    const typed = this.latin() ? withoutMarks(box.value) : box.value;
+    const typed = this.latin() && this.type() !== 'password' ? latinDigits(box.value) : box.value;
     const text = limit ? typed.trim().slice(0, limit) : typed;
     // The same text written again would disturb the keyboard.
-    if (text !== box.value) box.value = text;
+    if (text !== box.value) {
+      const place = box.selectionEnd;
+      box.value = text;
+      // A field for e-mail addresses has none.
+      if (place !== null) box.setSelectionRange(place, place);
+    }
     this.value.set(text);
   }
 
