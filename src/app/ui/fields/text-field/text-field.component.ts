@@ -49,9 +49,11 @@ export class TextFieldComponent implements FormValueControl<string> {
     this.box().nativeElement.focus();
   }
 
-  protected take(box: HTMLInputElement): void {
+  protected take(box: HTMLInputElement, event?: Event): void {
     const limit = this.limit();
-    const typed = this.latin() && this.type() !== 'password' ? latinDigits(box.value) : box.value;
+    // Changed while the keyboard still composes it, a word would come twice.
+    const readable = this.latin() && this.type() !== 'password' && !(event as InputEvent | undefined)?.isComposing;
+    const typed = readable ? latinDigits(box.value) : box.value;
     const text = limit ? typed.trim().slice(0, limit) : typed;
     // The same text written again would disturb the keyboard.
     if (text !== box.value) {
