@@ -63,7 +63,11 @@ test('a patient signs out from his menu, and the way back leads to none of his s
   await expect(page.getByText('Mes messages')).not.toBeInViewport();
 });
 
-test('a report that fails stays in the form; a refused session leaves nothing of the patient behind', async ({ page, sandbox, errors }) => {
+test('a report stays in the form when it fails and when the session has ended; who leaves it leaves nothing behind', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.waitForURL('**/user-dashbord');
   await openMenu(page);
@@ -83,18 +87,30 @@ test('a report that fails stays in the form; a refused session leaves nothing of
   await expect(form.getByLabel('Description')).toHaveValue('La carte est vide');
   await expect(page.getByText('Vous aurez une réponse')).toBeHidden();
 
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'support', status: 401 } });
-  await form.getByRole('button', { name: 'Envoyer' }).click();
+  const again = page.locator('app-sign-in-again');
+  const end = async () => {
+    await page.request.post('/sandbox/faults', { data: { endpoint: 'support', status: 401 } });
+    await form.getByRole('button', { name: 'Envoyer' }).click();
+    await expect(again.getByText('Session expirée')).toBeVisible();
+  };
+  await end();
+  await again.getByLabel('E-mail').fill('patient@vantu.tn');
+  await again.getByLabel('Mot de passe', { exact: true }).fill('vantu123');
+  await again.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(again).toHaveCount(0);
+  await expect(form.getByLabel('Description')).toHaveValue('La carte est vide');
+  await end();
+  await again.getByRole('button', { name: 'Fermer' }).click();
+  await page.getByRole('button', { name: 'Quitter', exact: true }).click();
   await page.waitForURL('**/new-login');
-  await expect(page.getByText('Session expirée')).toBeVisible();
   await expect(form).not.toBeAttached();
 
   // Nothing lies under the log-in screen: a press of the back button only warns.
   await pressBack(page);
   await expect(page.getByText('Appuyez à nouveau pour quitter Vantu')).toBeVisible();
   expect(page.url()).toContain('/new-login');
-  // The browser's own notes of the two refusals.
-  expect(errors.splice(0)).toHaveLength(2);
+  // The browser's own notes of the three refusals.
+  expect(errors.splice(0)).toHaveLength(3);
 });
 
 test('a tapped message shows where it leads, and an ended session the log-in, whatever panel was open', async ({

@@ -147,8 +147,8 @@ export class Requests {
         return { reply: found };
       }
       if (here()) {
-        // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
-        if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next(!quiet);
+        // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile. An answer to an earlier log-in says nothing of this one.
+        if (status === 401 && (caller ? caller === this.caller : !(quiet || this.caller))) this.expired.next(!quiet);
         else if (refused && !quiet) this.statusBar.showRefusal(task, !!this.caller?.id_doctor);
         else if (!quiet) this.statusBar.showFailure(task);
       }

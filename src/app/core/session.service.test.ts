@@ -1,14 +1,17 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, Subject } from 'rxjs';
 import french from '../../assets/i18n/fr.json';
 import { speakFrench } from '../../testing/screen';
 import { patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { LanguageService } from './language.service';
+import { Panels } from './panels';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
 import { WayIn } from './way-in.service';
+import { Writing } from './writing.service';
 
 const errorTexts = french['Erreur-status'];
 
@@ -122,4 +125,36 @@ describe('Session', () => {
     await device.set('access_token', tokenOf(patient));
     expect(await device.get('live-call')).toBeNull();
   });
+});
+
+it.each([
+  ['goes on with it once he has signed in again', { ...patient, id_token: 'new-secret' }, []],
+  ['leaves it', null, ['/new-login']],
+  ['leaves it to somebody else who signs in', { ...patient, id_login: '32' }, ['/new-login']],
+])('who is writing when his session ends %s', async (_, next, opened) => {
+  const closing = new Subject<void>();
+  const signInAgain = vi.fn(() => ({ closed: firstValueFrom(closing) }));
+  const app = new TestApp([], [{ provide: Panels, useValue: { signInAgain } }]);
+  await app.signIn(patient);
+  vi.spyOn(TestBed.inject(Writing), 'hasText').mockReturnValue(true);
+  const [auth, requests] = [TestBed.inject(Session), TestBed.inject(Requests)];
+  const polls = [1, 2, 3].map(() => requests.read('inbox/', {}, { quiet: true }));
+  const [first, second, late] = app.requests('inbox/');
+  const refuse = async (poll = first) => {
+    poll!.flush('', { status: 401, statusText: 'Unauthorized' });
+    await settled();
+  };
+  await refuse();
+  await refuse(second);
+  expect([signInAgain.mock.calls.length, auth.isAuthenticated(), app.opened]).toEqual([1, true, []]);
+  if (next) {
+    void auth.login({ email: 'a', password: 'b' });
+    app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
+    await settled();
+  }
+  closing.next();
+  await refuse(late);
+  await Promise.all(polls);
+  expect([auth.medecin()?.data, app.opened.map(({ path }) => path)]).toEqual([next ?? undefined, opened]);
+  expect(await TestBed.inject(DeviceStore).get('access_token')).toBe(next && tokenOf(next));
 });

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Service, signal } from '@angular/core';
+import { inject, Injector, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, Observable, Subject, take } from 'rxjs';
@@ -12,12 +12,14 @@ import { CountryService } from './country.service';
 import { CurrentValue } from './current-value';
 import { type Fields, recordOf } from './form';
 import { LanguageService } from './language.service';
+import { Panels } from './panels';
 import { endStay, stillHere } from './personal';
 import { PopUps } from './pop-ups.service';
 import { RequestFailed } from './request-failed';
 import { Requests } from './requests.service';
 import { StatusMessages } from './status-messages';
 import { WayIn } from './way-in.service';
+import { Writing } from './writing.service';
 
 /** No screen has taken the place of the loading page yet. */
 export function atStart(url: string): boolean {
@@ -30,12 +32,14 @@ export class Session {
   private readonly wayIn = inject(WayIn);
   private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
+  private readonly injector = inject(Injector);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly statusBar = inject(StatusMessages);
+  private readonly writing = inject(Writing);
 
   readonly medecin = signal<SessionToken | null>(null);
   readonly authenticationState = new CurrentValue(false);
@@ -45,7 +49,8 @@ export class Session {
 
   /** What an expired session doesn't cut off. */
   private readonly held = new Set<object>();
-  private expired = false;
+  expired = false;
+  private asksAgain = false;
 
   /** Somebody has signed in, now or when the app ran last. */
   readonly opening = new Subject<SessionIdentity>();
@@ -87,10 +92,17 @@ export class Session {
     );
   }
 
-  private endExpired(): void {
-    if (!this.expired || this.held.size) return;
-    this.statusBar.showExpired();
-    void this.logout();
+  private async endExpired(): Promise<void> {
+    if (!this.expired || this.held.size || this.asksAgain) return;
+    if (this.medecin() && this.writing.hasText()) {
+      // What he is writing stays, until he has signed in again or leaves it.
+      this.asksAgain = true;
+      await this.injector.get(Panels).signInAgain().closed;
+      this.asksAgain = false;
+    } else {
+      this.statusBar.showExpired();
+    }
+    if (this.expired) await this.logout();
   }
 
   /** Signs in by `login/` or `sociallogin/`. The session is open before the caller goes on; a failure has then been said. */
@@ -108,9 +120,16 @@ export class Session {
     const jwt = recordOf<{ jwt?: string }>(recordOf<{ response?: unknown }>(reply)?.response)?.jwt;
     const session = readToken(jwt);
     if (!jwt || !session) throw new Error('The log-in reply holds no usable token.');
-    await this.device.set('access_token', jwt);
-    await this.device.set('Notifications', '[]');
-    await this.device.set('Auth', true);
+    const former = this.medecin()?.data;
+    const isBack = former?.id_login === session.data.id_login;
+    if (isBack) {
+      await this.device.renewToken(jwt);
+    } else {
+      if (former) await this.logout();
+      await this.device.set('access_token', jwt);
+      await this.device.set('Notifications', '[]');
+      await this.device.set('Auth', true);
+    }
     if (this.link?.telekey === this.wayIn.telekey && this.link?.login !== session.data.id_login) this.wayIn.telekey = null;
     this.link = null;
     this.open(jwt, session);
@@ -122,7 +141,7 @@ export class Session {
     this.expired = false;
     this.requests.caller = { ...session.data, jwt };
     this.medecin.set(session);
-    this.authenticationState.next(true);
+    if (!this.authenticationState.value) this.authenticationState.next(true);
     this.opening.next(session.data);
   }
 

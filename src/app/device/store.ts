@@ -46,6 +46,11 @@ export class DeviceStore {
     return this.change(key, (place) => Preferences.set({ key: place, value: text }));
   }
 
+  /** Another token for whoever is signed in: nothing of his changes. */
+  renewToken(token: string): Promise<void> {
+    return this.inTurn('access_token', (place) => Preferences.set({ key: place, value: JSON.stringify(token) }));
+  }
+
   remove(key: StoredKey): Promise<void> {
     return this.change(key, (place) => Preferences.remove({ key: place }));
   }

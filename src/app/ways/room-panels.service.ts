@@ -44,6 +44,15 @@ export class RoomPanels {
     });
   }
 
+  /** Whoever writes signs in again over it, and closes the panel if he would rather leave. */
+  signInAgain() {
+    return this.popUps.modal(
+      () => import('../account/sign-in-again/sign-in-again.component').then((m) => m.SignInAgainComponent),
+      {},
+      { blocker: true },
+    );
+  }
+
   /** A patient's question to the doctors; doctors and secretaries are told that they have none to ask. */
   askQuestion() {
     if (this.auth.isAuthenticatedMedecin()) return void this.statusBar.showPatientsOnly();

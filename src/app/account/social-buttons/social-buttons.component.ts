@@ -76,6 +76,6 @@ export class SocialButtonsComponent {
 
   /** Who is signed in by now needs no second log-in: what came after the first one has failed. */
   private async enter(logIn: () => Promise<boolean>): Promise<void> {
-    if (this.auth.isAuthenticated() || (await this.busy.run(logIn))) this.signedIn.emit();
+    if ((this.auth.isAuthenticated() && !this.auth.expired) || (await this.busy.run(logIn))) this.signedIn.emit();
   }
 }

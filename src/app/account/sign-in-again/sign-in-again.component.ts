@@ -1,0 +1,48 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Guide } from '../../core/guide.service';
+import { texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
+import { LoginFormComponent } from '../login-form/login-form.component';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+
+/** Over what somebody was writing when his session ended: once he is signed in again, he goes on with it. */
+@Component({
+  selector: 'app-sign-in-again',
+  imports: [CloseBarComponent, IonContent, LoginFormComponent, SocialButtonsComponent],
+  template: `
+    <app-close-bar />
+    <ion-content>
+      <div class="column">
+        <h1>{{ texts().Connexion }}</h1>
+        <p>{{ errors().session }}</p>
+        <app-login-form [goOn]="close" />
+        <p>{{ texts().or }}</p>
+        <app-social-buttons [facebook]="texts().facebook" [google]="texts().google" (signedIn)="close()" />
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    ion-content {
+      --background: var(--vantu-card);
+    }
+    h1,
+    p {
+      text-align: center;
+    }
+  `,
+})
+export class SignInAgainComponent {
+  private readonly guide = inject(Guide);
+  private readonly popUp = inject(PopUp);
+  protected readonly texts = texts('login');
+  protected readonly errors = texts('Erreur-status');
+  protected readonly close = () => this.popUp.close();
+
+  constructor() {
+    this.popUp.cross = async () => {
+      if (await this.guide.agrees(true)) await this.close();
+    };
+  }
+}
