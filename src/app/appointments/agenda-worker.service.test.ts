@@ -167,7 +167,7 @@ describe('the planning list', () => {
     expect({ first: list.rows()[0]?.day, cut: list.cut() }).toEqual({ first: '31/05/2026', cut: false });
   });
 
-  it('reads the fortnights before the oldest day, waits after one that shows nothing, ends with an empty one, and keeps them all over a load', async () => {
+  it('reads the fortnights before the oldest day, goes on after one that shows nothing, ends with an empty one, and keeps them all over a load', async () => {
     const { list, more, open, answer, load, worker } = await planning(3);
     await more();
     expect({ state: list.state(), range: await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')]) }).toEqual({
@@ -178,9 +178,7 @@ describe('the planning list', () => {
     await more();
     expect(await answer(open()[0], [rdv('z', '2026-04-10 09:00', { status: 'Supprimé' })])).toEqual(['06/04/2026', '20/04/2026']);
     expect(worker.DeletedRdv().length).toBe(1);
-    await more();
-    expect({ state: list.state(), asked: open() }).toEqual({ state: 'end', asked: [] });
-    list.scrolled();
+    expect(list.state()).toBe('more');
     await more();
     open()[0]!.flush('', broken);
     await settled();
@@ -188,7 +186,6 @@ describe('the planning list', () => {
     await more();
     // A server that only repeats what it has sent already.
     expect(await answer(open()[0], [rdv('x', '2026-04-20 09:00')])).toEqual(['23/03/2026', '06/04/2026']);
-    list.scrolled();
     expect({ state: list.state(), rows: await more(), asked: open() }).toEqual({ state: 'end', rows: 4, asked: [] });
     expect(await load([rdv('d0', '2026-05-03 09:00'), rdv('x', '2026-04-19 09:00')])).toEqual(['23/03/2026', null]);
     expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '19/04/2026']);

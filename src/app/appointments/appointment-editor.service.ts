@@ -18,7 +18,7 @@ export class AppointmentEditor {
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
   async open(opening: Omit<EditorOpening, 'type'>): Promise<EditorResult | undefined> {
-    if (this.statusBar.PopUpShow.value) this.statusBar.PopUpShow.next(false);
+    this.statusBar.PopUpShow.next(false);
     const { closed } = await this.loading.opening(() =>
       this.popUps.modal(() => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), opening),
     );

@@ -11,11 +11,9 @@ import { Session } from './session.service';
 export abstract class Account<T extends { phone?: string | null }> {
   protected readonly auth = inject(Session);
   protected readonly requests = inject(Requests);
-  /** For each request under way, what was changed since it went out. */
+  /** For each request under way that no later one has overtaken, what was changed since it went out. */
   private readonly newer = new Set<Partial<T>>();
-  /** Those of them that a later one has overtaken. */
-  private readonly outdated = new WeakSet<Partial<T>>();
-  /** The newest of them. */
+  /** The newest request. */
   private readonly asked = personal<Promise<T | null> | null>(() => null);
 
   /** What this phone knows of it, for every screen. Null until it has come, and for whoever has the other kind of account. */
@@ -57,10 +55,10 @@ export abstract class Account<T extends { phone?: string | null }> {
     const earlier = [...this.newer];
     this.newer.add(changes);
     const record = await this.latest(options).catch(() => null);
-    this.newer.delete(changes);
+    const counts = this.newer.delete(changes);
     if (!record) return null;
-    for (const one of earlier) this.outdated.add(one);
-    if (!this.outdated.has(changes)) this.medecinData.set({ ...record, ...changes });
+    for (const one of earlier) this.newer.delete(one);
+    if (counts) this.medecinData.set({ ...record, ...changes });
     return this.medecinData();
   }
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, fromEvent, merge, type Observable } from 'rxjs';
+import { filter, fromEvent, merge, type Observable, tap } from 'rxjs';
 import { Connectivity } from '../device/network';
 
 /** Tells when the person comes back to the app, or the phone to the network: what is on show may be old by now. Ends with whoever asks. */
@@ -11,5 +11,14 @@ export function comesBack(): Observable<unknown> {
   return merge(online, visible).pipe(
     filter(() => !document.hidden),
     takeUntilDestroyed(),
+  );
+}
+
+/** The same, but at most once an hour. It is for long lists of who is open or on duty: around the phone each new one is measured by road. */
+export function comesBackLater(): Observable<unknown> {
+  let last = Date.now();
+  return comesBack().pipe(
+    filter(() => Date.now() - last >= 3_600_000),
+    tap(() => (last = Date.now())),
   );
 }

@@ -22,5 +22,9 @@ it('asks whoever would lose what he is still sending, and not the next person on
   expect(await leave()).toEqual([true, 1]);
   expect(await leave()).toEqual([false, 2]);
   await app.signIn(doctor);
+  void TestBed.inject(Writing).goesOut(new Promise(() => undefined));
+  // His session ends by itself.
+  await TestBed.inject(Session).logout();
+  await app.signIn(patient);
   expect(await leave()).toEqual([false, 2]);
 });

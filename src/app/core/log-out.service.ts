@@ -20,7 +20,6 @@ export class LogOut {
   async run(): Promise<void> {
     await this.leaving.run(async () => {
       if (!(await this.guide.agrees(this.writing.isSending(), { title: this.texts().logOut, yes: this.controls().deconnecter }))) return;
-      this.writing.forget();
       await this.menus.enable(false, 'principal');
       await this.auth.logout();
     });

@@ -20,7 +20,7 @@ export class StatusMessages {
   /** Opens the status bar, or changes what the open one says. */
   showNotifs(text: string, status: StatusDialogData['status'], lock: boolean, color: StatusColor): void {
     this.dialogServiceData.set({ text, status, lock, color });
-    if (!this.PopUpShow.value) this.PopUpShow.next(true);
+    this.PopUpShow.next(true);
   }
 
   /** Says that something went wrong. The message of a task goes as soon as that works. */

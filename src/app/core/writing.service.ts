@@ -2,6 +2,7 @@ import { DestroyRef, ElementRef, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { BackButton } from '../device/back-button';
+import { personal } from './personal';
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
@@ -20,7 +21,7 @@ export class Writing {
   /** Held by the page alone: a panel that has closed goes with its fields. */
   private fields = new WeakSet<Field>();
   private readonly others = new Map<Element, () => boolean>();
-  private readonly sending = new Set<Promise<unknown>>();
+  private readonly sending = personal(() => new Set<Promise<unknown>>());
 
   constructor() {
     inject(BackButton).loses = () => this.hasText();
@@ -60,17 +61,13 @@ export class Writing {
 
   /** What takes its time to be sent, as a file, goes on after its screen has closed: only a log-out would end it. */
   async goesOut<T>(task: Promise<T>): Promise<T> {
-    this.sending.add(task);
-    return task.finally(() => this.sending.delete(task));
+    const sending = this.sending();
+    sending.add(task);
+    return task.finally(() => sending.delete(task));
   }
 
   isSending(): boolean {
-    return this.sending.size > 0;
-  }
-
-  /** Whoever signs in next isn't asked about what somebody else was sending. */
-  forget(): void {
-    this.sending.clear();
+    return this.sending().size > 0;
   }
 
   /** He is writing, or about to. */

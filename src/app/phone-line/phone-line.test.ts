@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
 import { NEVER, type Observable, Subject } from 'rxjs';
 import { show } from '../../testing/screen';
-import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, liveAt, patient, settled, TestApp } from '../../testing/test-app';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
@@ -26,6 +26,7 @@ import { RepondeurSettingComponent } from './repondeur-setting/repondeur-setting
 import { PlaceCall } from './unopened/place-call.service';
 import { UserCallDoctorComponent } from './user-call-doctor/user-call-doctor.component';
 import { byDay, dayName, ofTab, outcomeOf, PhoneCallRecord } from './vantu-phone/journal';
+import { VantuPhoneComponent } from './vantu-phone/vantu-phone.component';
 
 const call = (id: string): PhoneCallRequest => ({ id, from: { id_patient: '31', name: 'Amira', phone: '' } });
 const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
@@ -277,6 +278,26 @@ describe('the journal', () => {
     ['-1', 'Demande de rappel'],
   ])('says how a call of kind %s ended', (missed, text) => {
     expect(outcomeOf({ ...one('2026-01-02', '09:00:00', missed), duration: '4' })).toBe(text);
+  });
+});
+
+describe('the journal on the next morning', () => {
+  liveAt('2026-12-31T18:00:00+01:00');
+
+  it('has the calls of the night, and those of the evening under yesterday', async () => {
+    const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
+    await app.signIn(doctor);
+    const screen = await show(VantuPhoneComponent);
+    const answer = async (...days: string[]) => {
+      const calls = days.map((date_start, index) => ({ id_caller: index, date_start, time_start: '07:30:00', missed: '1' }));
+      app.requests('vantuphone/').forEach((request) => request.flush(calls));
+      await screen.rest();
+      return screen.texts('.panel:first-child h2');
+    };
+    expect(await answer('2026-12-31')).toEqual(["Aujourd'hui"]);
+    vi.setSystemTime(new Date('2027-01-01T08:00:00+01:00'));
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(await answer('2026-12-31', '2027-01-01')).toEqual(["Aujourd'hui", 'Hier']);
   });
 });
 

@@ -292,7 +292,7 @@ export class EditorState {
   }
 
   closeNotice(): void {
-    if (this.statusBar.PopUpShow.value) this.statusBar.PopUpShow.next(false);
+    this.statusBar.PopUpShow.next(false);
   }
 
   /** Another time was picked; also the same one again counts as a move. */

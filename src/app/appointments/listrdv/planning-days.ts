@@ -16,8 +16,7 @@ interface Older {
   days: readonly AgendaDay[];
   /** Everything from here on is known; null: from the oldest day on. */
   since: Date | null;
-  /** `resting`: the last ones brought no day to show, and nobody has scrolled since. */
-  state: 'loading' | 'failed' | 'more' | 'resting' | 'end';
+  state: 'loading' | 'failed' | 'more' | 'end';
 }
 
 /**
@@ -55,9 +54,8 @@ export class PlanningDays implements Pages {
     this.drawn = linkedSignal({ source: this.query, computation: () => ({ from: 0, to: defaultPageSize }) });
     this.rows = computed(() => this.inForce().slice(this.drawn().from, this.drawn().to));
     this.state = computed(() => {
-      const { state } = this.older();
       if (this.drawn().to < this.inForce().length) return 'more';
-      return this.filtered() || state === 'resting' ? 'end' : state;
+      return this.filtered() ? 'end' : this.older().state;
     });
     this.life.onDestroy(() => this.worker.reach.set(null));
   }
@@ -110,11 +108,6 @@ export class PlanningDays implements Pages {
     } else if (!this.filtered() && ['more', 'failed'].includes(this.older().state)) void this.getHisEvent();
   }
 
-  /** Somebody wants to see what comes next. The list also scrolls by itself, when its end comes or goes. */
-  scrolled(): void {
-    if (this.older().state === 'resting') this.older.update((older) => ({ ...older, state: 'more' }));
-  }
-
   /** The two weeks before the oldest day. Without any appointment in them, the list has come to its end. */
   private async getHisEvent(): Promise<void> {
     const before = this.older();
@@ -133,7 +126,7 @@ export class PlanningDays implements Pages {
     this.older.set({
       days: [...before.days, ...fresh],
       since: fresh.length ? null : startTime,
-      state: fresh.length ? 'more' : answer.deleted.some(asked) ? 'resting' : 'end',
+      state: fresh.length || answer.deleted.some(asked) ? 'more' : 'end',
     });
     // They are drawn at once: the window stands at the end of the known ones.
     if (fresh.length) this.more();

@@ -121,6 +121,15 @@ it('books once, with the code as typed, whatever the phone reads meanwhile', asy
   expect(TestBed.inject(StatusMessages).dialogServiceData().text).toContain('précisez-le-lui dans un message');
 });
 
+it('books no time that has passed while the panel lay open', async () => {
+  await open();
+  vi.setSystemTime(new Date('2026-02-05T09:00:00Z'));
+  await type('1234');
+  await rest();
+  expect({ sent: bookings().length, closed: close.mock.calls.length, draft: await stored() }).toEqual({ sent: 0, closed: 1, draft: null });
+  expect(TestBed.inject(StatusMessages).dialogServiceData().text).toContain("n'est plus disponible");
+});
+
 it('finishes a booking whose panel was left', async () => {
   await open({ telemed: 1, pays: 'ma' });
   await type('1234');

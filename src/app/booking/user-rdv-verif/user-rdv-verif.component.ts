@@ -21,7 +21,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
 import { BookingCode } from '../booking-code.service';
-import { BookingDrafts } from '../booking-draft.service';
+import { BookingDrafts, isOver } from '../booking-draft.service';
 
 /** The new appointment's number, or why there is none. */
 interface BookingAnswer {
@@ -95,13 +95,16 @@ export class UserRdvVerifComponent {
     this.locked.set(true);
     this.error1.set(false);
     const visitor = !this.auth.medecin();
-    const reply = await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
+    // The form or this panel may have lain open overnight, and not every server looks at the day.
+    const reply: BookingAnswer = isOver(this.draft())
+      ? { response: 'not_available' }
+      : await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
     if (reply.id) {
       await this.complete(reply.id, visitor);
       return true;
     }
     if (reply.response === 'slot_taken' || reply.response === 'not_available') {
-      // Somebody else was faster: back to the times that are left.
+      // Somebody else was faster, or the time itself: back to the times that are left.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.drafts.clear();
       await this.popUp.close();

@@ -92,7 +92,7 @@ export class Conversation {
     await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: draft.number } : undefined);
     // Also when the conversation was left meanwhile. What was typed since stays.
     if (draft.text() === text) draft.text.set('');
-    if (this.here()) void this.inbox.announce(id, text);
+    void this.inbox.announce(id, text);
   }
 
   /** Nothing stands in the field any more. */

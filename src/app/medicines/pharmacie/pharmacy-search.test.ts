@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../../testing/test-app';
+import { liveAt, settled, TestApp } from '../../../testing/test-app';
 import { CountryService } from '../../core/country.service';
 import type { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
@@ -156,4 +156,25 @@ it('follows the country of the side menu while the page is on show', async () =>
   search.leave();
   await choose('ma');
   expect({ country: search.filters().country, located: locate.mock.calls.length }).toEqual({ country: 'tn', located: 1 });
+});
+
+describe('on the next morning', () => {
+  liveAt('2026-12-31T22:00:00+01:00');
+
+  it('has the pharmacies on duty now for whoever comes back to the list, as far as he has read it', async () => {
+    const pages = [pharmacies(1, 10), pharmacies(11, 3)];
+    const { search, ids, sent } = setUp(pages, 'ma');
+    await search.enter();
+    await search.setType('G');
+    await search.list.more();
+    pages.splice(0, 2, pharmacies(21, 10), pharmacies(31, 2));
+    const comeBack = async () => {
+      document.dispatchEvent(new Event('visibilitychange'));
+      await settled();
+      return [sent.length, ids().at(0), ids().at(-1)];
+    };
+    expect(await comeBack()).toEqual([2, 1, 13]);
+    vi.setSystemTime(new Date('2027-01-01T08:00:00+01:00'));
+    expect(await comeBack()).toEqual([4, 21, 32]);
+  });
 });

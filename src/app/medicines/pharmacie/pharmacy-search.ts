@@ -1,4 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
+import { comesBackLater } from '../../core/comes-back';
 import { CountryService } from '../../core/country.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
@@ -54,6 +55,8 @@ export class PharmacySearch {
 
   constructor() {
     this.countries.whenChanged(() => this.shown && this.enter());
+    // Another pharmacy is on duty each night.
+    comesBackLater().subscribe(() => this.shown && this.asked() && void this.list.renew());
   }
 
   /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */

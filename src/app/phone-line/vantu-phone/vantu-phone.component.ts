@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowDownOutline, arrowRedoOutline, callOutline, settingsOutline } from 'ionicons/icons';
+import { comesBack } from '../../core/comes-back';
 import { DataFiles } from '../../core/data-files.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
@@ -62,6 +63,8 @@ export class VantuPhoneComponent {
 
   constructor() {
     void this.loaded.restart();
+    // Patients have called meanwhile, and today's calls may be yesterday's.
+    comesBack().subscribe(() => void this.loaded.renew());
     inject(DataFiles)
       .getColor()
       .then(

@@ -78,6 +78,16 @@ it('shows a doctor who has none of what comes in lists, however the server says 
   expect(screen.texts('app-identity-card h1')).toEqual(['Salma']);
 });
 
+it('says whether the practice is open now to whoever comes back to the app', async () => {
+  const { answer, screen } = await open();
+  await answer({ id: '1', openclose: 'Ouvert' });
+  const said = () => screen.texts('app-identity-card .opening');
+  expect(said()).toEqual(['Cabinet ouvert']);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await answer({ id: '1', openclose: 'Fermé' });
+  expect(said()).toEqual(['Cabinet fermé']);
+});
+
 it('goes back to the first tab first', async () => {
   const { answer, press, screen } = await open();
   await answer({ id: '1' });

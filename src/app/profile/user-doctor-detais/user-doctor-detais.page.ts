@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { personOutline } from 'ionicons/icons';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
+import { comesBack } from '../../core/comes-back';
 import { practiceTime } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
@@ -137,6 +138,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   constructor() {
     ownWayBack(() => this.back());
+    comesBack().subscribe(() => this.shown && void this.renew());
     if (this.popUp) return;
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
@@ -186,6 +188,13 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     // What the visitor had asked for before he signed in.
     if (this.profiles.ChatLogin()) void this.profileActions.chating();
     this.profiles.ChatLogin.set(false);
+  }
+
+  /** Meanwhile the practice has opened or closed, or its hours have changed. All else stays as it is. */
+  private async renew(): Promise<void> {
+    const id = this.doctor()?.id;
+    const doctor = id && (await this.profiles.read(id, { quiet: true }).catch(() => null));
+    if (doctor && doctor.id === this.doctor()?.id) this.doctor.set(doctor);
   }
 
   protected setTabs(index: number): void {

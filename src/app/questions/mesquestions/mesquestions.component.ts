@@ -63,7 +63,8 @@ export class MesquestionsComponent {
       const all = await this.asked.known();
       const now = all?.find((one) => one.id === id);
       const replies = now ? repliesOf(now) : [];
-      if (replies.length > this.replies().length) {
+      const read = this.replies().map(({ reply }) => reply);
+      if (replies.some(({ reply }) => !read.includes(reply))) {
         // In the opener's record, too.
         quest.reply = replies;
         this.replies.set(replies);

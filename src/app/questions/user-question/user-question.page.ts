@@ -68,11 +68,10 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
 
   /** Given where the page is opened as a panel: the address is then that of the screen beneath. */
   readonly path = input<string>();
-  private query: ParamMap = convertToParamMap({});
+  private readonly query = signal<ParamMap>(convertToParamMap({}));
   /** Which of his own the address names, until it has been opened. */
   private asked: string | null = null;
   private inView = false;
-  protected searching = false;
 
   protected readonly texts = texts('Question');
   protected readonly profile = texts('user-profil');
@@ -96,7 +95,11 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     return shown.map((category) => ({ id: String(category.id_category), name: this.local(category, 'name') }));
   });
 
-  protected readonly tab = signal<TabId>('all');
+  /** Opened to read what everybody asks. */
+  private readonly forAll = computed(() => Number(this.query().get('from')) === 5);
+  private readonly chosen = signal<TabId | null>(null);
+  /** Until he has chosen, a patient's own questions show as soon as he has any. */
+  protected readonly tab = computed(() => this.chosen() ?? (this.own.any() && !this.forAll() ? 'mine' : 'all'));
   /** Where a patient begins shows once it is known: nothing changes places under his finger. */
   protected readonly undecided = computed(() => this.patient() && !this.own.settled());
   /** His own come first as soon as he has any. */
@@ -115,7 +118,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
       inject(ActivatedRoute)
         .queryParamMap.pipe(takeUntilDestroyed())
         .subscribe((query) => {
-          this.query = query;
+          this.query.set(query);
           this.asked = query.get('id');
           // A navigation to this page while it is on show brings no entry event.
           if (this.inView) void this.openCarried();
@@ -132,7 +135,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
           if (!this.asked) void this.getMesQuestions();
         } else {
           this.own.forget();
-          this.tab.set('all');
+          this.chosen.set(null);
         }
       });
     });
@@ -150,18 +153,14 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   /** The question that the address holds, or names. */
   private async openCarried(): Promise<void> {
     if (this.asked && this.patient()) await this.getMesQuestions();
-    const question = Number(this.query.get('from')) === 2 && recordOf<QuestionRecord>(readJson(this.query.get('quest')));
+    const question = Number(this.query().get('from')) === 2 && recordOf<QuestionRecord>(readJson(this.query().get('quest')));
     if (question) await this.panels.question(question);
   }
 
-  /** His own questions come into view when they arrive, but not under somebody who is already searching. */
   protected async getMesQuestions(): Promise<void> {
-    const had = this.own.any();
-    if (!(await this.own.load())) return;
-    if (!had && this.own.any() && Number(this.query.get('from')) !== 5 && !this.searching && !this.publicQuestions.keyword())
-      this.choose('mine');
+    const loaded = await this.own.load();
     const { asked } = this;
-    if (!asked) return;
+    if (!loaded || !asked) return;
     this.asked = null;
     const question = this.own.all().find(({ id }) => String(id) === asked);
     await (question ? this.mesQuestions(question) : this.popUps.gone());
@@ -173,9 +172,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   }
 
   protected choose(tab: TabId): void {
-    if (tab === this.tab()) return;
-    this.tab.set(tab);
-    void this.content().scrollToTop();
+    if (tab !== this.tab()) void this.content().scrollToTop();
+    this.chosen.set(tab);
   }
 
   protected goToDetais(question: QuestionRecord): void {
@@ -195,7 +193,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     if (!this.patient()) return this.roads.logInToAsk();
     const result = await this.panels.askQuestion()?.closed;
     if (!result?.posed) return;
-    if (Number(this.query.get('from')) !== 5) this.choose('mine');
+    if (!this.forAll()) this.choose('mine');
     await this.getMesQuestions();
   }
 }

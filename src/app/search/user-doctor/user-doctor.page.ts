@@ -6,6 +6,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { funnelOutline, locate, locationOutline, medkitOutline, search } from 'ionicons/icons';
+import { comesBackLater } from '../../core/comes-back';
 import { CountryService } from '../../core/country.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
@@ -93,6 +94,8 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   constructor() {
     // Another country has other places.
     this.countries.whenChanged(() => this.shown && (this.results.autore() ? this.list.restart() : this.goTolocation()));
+    // Practices have opened and closed meanwhile.
+    comesBackLater().subscribe(() => this.shown && void this.list.renew());
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => this.take(params));

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { videocamOutline } from 'ionicons/icons';
-import { isoDate, practiceTime } from '../../core/dates';
+import { isoDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
@@ -22,6 +22,7 @@ import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.comp
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { listItemOf } from '../list-item';
+import { minuteClock } from '../minute-clock';
 import { WaitingRoomEntry } from '../waiting-room-entry.service';
 import { type FilterChip, initFilters, splitByDay, VerifWaitingRoom, withChips, withText } from './filters';
 import { RdvRowComponent } from './rdv-row.component';
@@ -67,8 +68,9 @@ export class UserTelemedRdvComponent {
   protected readonly txt = signal('');
   /** Search and chips each replace what the other one found; before the first of them the coming ones show. */
   private readonly found = signal<((items: Items) => Items) | null>(null);
-  protected readonly today = isoDate(practiceTime());
-  private readonly split = computed(() => splitByDay(this.mesrdv(), this.today));
+  private readonly now = minuteClock(() => null);
+  protected readonly today = computed(() => isoDate(this.now()));
+  private readonly split = computed(() => splitByDay(this.mesrdv(), this.today()));
   protected readonly rdv_filterd = computed(() => this.found()?.(this.mesrdv()) ?? this.split().coming);
   protected readonly histories = computed(() => this.split().past);
   protected readonly tabs = computed(
@@ -96,7 +98,7 @@ export class UserTelemedRdvComponent {
     const records = await this.records.read(
       id_patient ? this.requests.list('teleconsult/', { action: 'listforpatient', id_patient }) : Promise.resolve([]),
     );
-    if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts(), practiceTime()));
+    if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts(), this.now()));
   }
 
   protected search(text: string): void {

@@ -56,7 +56,11 @@ export class DateChoiceComponent {
   readonly french = input(false);
   protected readonly words = computed(() => (this.french() ? { annuler: 'Annuler', valider: 'Confirmer' } : this.texts()));
   protected readonly last = computed(() => this.latest() ?? (this.earliest() && isoDate(readDate(this.earliest())?.add(1000, 'day'))));
-  protected readonly locale = computed(() => (!this.french() && this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
+  protected readonly locale = computed(() => {
+    if (!this.french() && this.language.langDetect() === 'ar') return 'ar-TN';
+    // What lies ahead begins with the year, as Canadians write it: late in December this one has no January left.
+    return this.earliest() ? 'fr-CA' : 'fr-FR';
+  });
   private readonly wheels = viewChildren(IonDatetime);
   private readonly drawn = viewChildren<IonDatetime, ElementRef<HTMLElement>>(IonDatetime, { read: ElementRef });
 
