@@ -97,8 +97,12 @@ export class Session {
     if (this.medecin() && this.writing.hasText()) {
       // What he is writing stays, until he has signed in again or leaves it.
       this.asksAgain = true;
-      await this.injector.get(Panels).signInAgain().closed;
-      this.asksAgain = false;
+      try {
+        await this.injector.get(Panels).signInAgain().closed;
+      } finally {
+        // A panel that could not be fetched comes with the next refusal.
+        this.asksAgain = false;
+      }
     } else {
       this.statusBar.showExpired();
     }
