@@ -142,10 +142,12 @@ export class Session {
   }
 
   private open(jwt: string, session: SessionToken): void {
+    // Over what he was writing he only goes on; everybody else comes to his first screen.
+    const goesOn = this.expired && this.isAuthenticated();
     this.expired = false;
     this.requests.caller = { ...session.data, jwt };
     this.medecin.set(session);
-    if (!this.authenticationState.value) this.authenticationState.next(true);
+    if (!goesOn) this.authenticationState.next(true);
     this.opening.next(session.data);
   }
 
