@@ -96,7 +96,8 @@ test('the link of a text message shows the appointment to a visitor, who cancels
   await start(page);
   const preview = page.locator('app-rdv-preview');
   await expect(preview).toContainText("Il faut venir à l'heure");
-  // Tapped once more, it takes the place of the first.
+  // Tapped once more, it takes the place of the first, which has a name once it has come in.
+  await expect(page.getByRole('dialog', { name: 'Gérez mes RDV' })).toBeVisible();
   const former = await preview.elementHandle();
   await link(false);
   await former!.waitForElementState('hidden');

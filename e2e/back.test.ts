@@ -127,6 +127,8 @@ test('the browser’s forward asks before what was written in a panel is lost, a
     await expect(name).toHaveValue('Ben Salah');
     await page.goForward();
     await page.getByRole('button', { name: answer }).click();
+    // A question that is still closing takes the next step.
+    await expect(page.locator('app-dialog')).toHaveCount(0);
   }
   await expect(name).toHaveCount(0);
   await expect(page).toHaveURL(/parametre/);
@@ -154,6 +156,7 @@ test('the browser’s back asks before what was written on a page is lost, as it
     await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
     await page.goBack();
     await page.getByRole('button', { name: stay, exact: true }).click();
+    await expect(page.locator('app-dialog')).toHaveCount(0);
     await expect(field).toHaveValue('25');
     await expect(page).toHaveURL(new RegExp(path));
     await page.goBack();

@@ -31,6 +31,7 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
 }) => {
   await wait(patient, sandbox);
   // A phone may close an app that only waits.
+  await expect.poll(() => stored(patient, 'live-call')).not.toBeNull();
   await patient.goto('/');
   await expect(patient.locator('app-user-salle-attente')).toBeVisible();
   await receive(doctor, sandbox);

@@ -1,32 +1,41 @@
 import type { Locator } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { ring } from '../sandbox/world/happenings.ts';
 import { expect, test } from './sandbox.ts';
 import { hold, logIn, openMenu, startAs } from './steps.ts';
+
+/** One call, which rings on all these screens: it is told again until the last phone has joined the line. */
+async function ringOn({ world }: Sandbox, ...screens: Locator[]): Promise<void> {
+  const loginOf = (email: string) => world.logins.find((one) => one.email === email)!.id;
+  const call = ring(world, world.patientOf(loginOf('patient@vantu.tn'))!, world.doctorOf(loginOf('docteur@vantu.tn'))!);
+  await expect(async () => {
+    world.events.emit('ring', call);
+    for (const screen of screens) await expect(screen).toBeVisible({ timeout: 2000 });
+  }).toPass();
+}
 
 test('a call comes in for the practice and is refused, another is taken; both stand in the journal', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn', { code: [1, 2, 3, 4] });
   const lock = page.locator('app-security-code');
   await lock.waitFor();
   const ringing = page.locator('app-user-call-doctor');
-  const ring = () => page.request.post('/sandbox/ring');
-  // Until the phone has joined the line, a call rings nowhere.
-  await expect(async () => {
-    await ring();
-    await expect(ringing.first()).toBeVisible({ timeout: 2000 });
-  }).toPass();
+  const another = () => page.request.post('/sandbox/ring');
+  await ringOn(sandbox, ringing);
   // Over the lock nobody reads who calls.
-  await expect(ringing.first()).toContainText('Un patient');
+  await expect(ringing).toContainText('Un patient');
   await page.keyboard.press('Escape');
-  while (await ringing.count()) await ringing.last().getByRole('button', { name: 'Refuser' }).click();
+  await ringing.getByRole('button', { name: 'Refuser' }).click();
   await page.keyboard.type('1234');
   await expect(lock).toHaveCount(0);
 
   // Of two calls one is taken; the other can be refused over it.
-  await ring();
-  await ring();
+  await another();
+  await another();
   await expect(ringing).toHaveCount(2);
   await expect(ringing.last()).toContainText('Amira Trabelsi');
   await ringing.last().getByRole('button', { name: 'Répondre' }).click();
   await page.locator('[data-conference]').waitFor();
+  await expect(ringing).toHaveCount(1);
   await ringing.getByRole('button', { name: 'Refuser' }).click();
   await expect(page.locator('app-user-call-doctor')).toHaveCount(0);
   const room = page.locator('[data-conference] iframe').contentFrame();
@@ -51,37 +60,34 @@ test('a call comes in for the practice and is refused, another is taken; both st
   const settings = page.locator('app-call-settings');
   await settings.getByRole('switch', { name: 'Hela Mansouri' }).click();
   await expect(settings.getByRole('switch', { name: 'Hela Mansouri' })).toBeChecked();
-  await ring();
+  await another();
   await expect(ringing).toHaveCount(0);
 });
 
 test('of two who answer a call one goes on, and the other is told', async ({ page: doctor, other: secretary, sandbox }) => {
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
   await startAs(secretary, sandbox, 'secretaire@vantu.tn');
-  const ringing = [doctor, secretary].map((phone) => phone.locator('app-user-call-doctor'));
-  const ring = () => doctor.request.post('/sandbox/ring');
-  // Until both phones have joined the line, a call rings on one of them at most.
-  await expect(async () => {
-    await ring();
-    for (const screen of ringing) await expect(screen.first()).toBeVisible({ timeout: 2000 });
-  }).toPass();
-  await Promise.all(ringing.map((screen) => screen.last().getByRole('button', { name: 'Répondre' }).click()));
-  const count = (phones: Locator[]) => Promise.all(phones.map((phone) => phone.count()));
-  const told = [doctor, secretary].map((phone) => phone.getByText('Un collègue a déjà pris cet appel'));
-  await expect.poll(async () => (await count(told)).sort()).toEqual([0, 1]);
-  const rooms = [doctor, secretary].map((phone) => phone.locator('[data-conference]'));
-  expect((await count(rooms)).sort()).toEqual([0, 1]);
+  const phones = [doctor, secretary];
+  const ringing = phones.map((phone) => phone.locator('app-user-call-doctor'));
+  // Nobody has entered the room before both have answered: it would stop ringing for the other.
+  const answered = Promise.withResolvers<void>();
+  for (const phone of phones) await phone.route('**/meet/*', (route) => answered.promise.then(() => route.continue()));
+  await ringOn(sandbox, ...ringing);
+  for (const screen of ringing) await screen.getByRole('button', { name: 'Répondre' }).click();
+  const told = phones.map((phone) => phone.getByText('Un collègue a déjà pris cet appel').waitFor());
+  answered.resolve();
+  await Promise.race(told);
+  const rooms = phones.map((phone) => phone.locator('[data-conference]'));
+  await expect.poll(async () => (await Promise.all(rooms.map((room) => room.count()))).sort()).toEqual([0, 1]);
 });
 
 test('a call that comes as somebody signs out rings for nobody after him', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-agenda').waitFor();
   const ringing = page.locator('app-user-call-doctor');
-  await expect(async () => {
-    await page.request.post('/sandbox/ring');
-    await expect(ringing.first()).toBeVisible({ timeout: 2000 });
-  }).toPass();
-  while (await ringing.count()) await ringing.last().getByRole('button', { name: 'Refuser' }).click();
+  await ringOn(sandbox, ringing);
+  await ringing.getByRole('button', { name: 'Refuser' }).click();
+  await expect(ringing).toHaveCount(0);
   await openMenu(page);
   // The phone asks whether it still takes the calls.
   const letGo = await hold(page, { endpoint: 'doctorInfos/' });

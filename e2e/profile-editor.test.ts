@@ -26,7 +26,10 @@ test('a doctor changes his name, hours, an act and a photo, and patients see it'
   await monday.getByRole('radio', { name: 'Double' }).click();
   await monday.getByRole('button', { name: 'À 18:00' }).click();
   const clock = page.locator('app-date-choice');
-  await clock.locator('ion-picker-column').first().getByText('19', { exact: true }).click();
+  const hours = clock.locator('ion-picker-column').first();
+  await hours.getByText('19', { exact: true }).click();
+  // The wheel is still turning: it gives what stands in its middle.
+  await expect(hours.locator('.option-active')).toHaveText('19');
   await clock.getByRole('button', { name: 'Confirmer' }).click();
   await expect(monday.getByRole('button', { name: 'À 19:00' })).toBeVisible();
   expect(await barriers(page)).toEqual([]);

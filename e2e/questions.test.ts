@@ -126,6 +126,7 @@ test.describe('patients', () => {
     await page.getByRole('button', { name: 'Cœur' }).click();
     await form.getByLabel('Titre').fill('Palpitations');
     await form.getByLabel('Question').fill('Est-ce grave ?');
+    await form.getByLabel('Poids').fill('٦٢,٥');
     // The back key was meant for the keyboard.
     await page.request.post('/sandbox/phone/back', { data: {} });
     await page.getByRole('button', { name: 'Continuer ici' }).click();
@@ -142,7 +143,7 @@ test.describe('patients', () => {
     await open(page, '/user-question');
     await expect(page.locator('app-own-question')).toContainText('Palpitations');
     expect(asked).toHaveLength(1);
-    expect(asked[0]).toMatchObject({ traitements: '', taille: '', hidename: '1', gender: 'H' });
+    expect(asked[0]).toMatchObject({ traitements: '', taille: '', poids: '62.5', hidename: '1', gender: 'H' });
     expect(Number(asked[0]?.['age'])).toBeGreaterThan(20);
     expect(errors.splice(0).every((error) => /50[02]/.test(error))).toBe(true);
   });

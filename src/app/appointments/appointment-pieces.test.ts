@@ -149,6 +149,8 @@ it('only the patients found for the latest text are shown, and none after it was
   expect(close).toHaveBeenCalledWith({ action: true, patient: { name: 'Ali', phone: null } });
   await search('a', '');
   expect(await found('a', 'Alma')).toEqual([]);
+  await search('علي ٢', '\u202a+٢١٦ ٢٠');
+  expect([...answers.keys()].slice(-2)).toEqual(['علي ٢', '+216 20']);
 });
 
 it('who is not found is taken down with what was typed in the search', async () => {

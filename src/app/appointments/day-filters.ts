@@ -42,9 +42,10 @@ function dateTerm(term: string): string | null {
 
 /** The days with this date; for any other term, those whose patients have all its words in their name or phone number, accents or not. */
 export function searchDays(days: readonly AgendaDay[], term: string): AgendaDay[] {
-  const date = dateTerm(term);
+  const typed = plainLetters(term);
+  const date = dateTerm(typed);
   if (date) return days.filter(({ day }) => day.includes(date));
-  const words = plainLetters(term).split(/\s+/);
+  const words = typed.split(/\s+/);
   return keep(days, ({ patient }) => {
     const known = plainLetters(`${patient.name ?? ''} ${patient.phone ?? ''}`);
     return words.every((word) => known.includes(word));

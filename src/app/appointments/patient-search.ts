@@ -2,12 +2,19 @@ import { inject, Service, signal } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { phoneText } from '../core/form';
 import { Latest } from '../core/latest';
+import { latinDigits } from '../core/letters';
 import { Requests } from '../core/requests.service';
 import type { PatientRecord } from '../records/agenda';
 
 /** Begins like a phone number: what is typed for a patient who isn't found goes into that field, anything else into the name. */
 export function isPhone(text: string): boolean {
   return /^\s*[+-]?\d/.test(text);
+}
+
+/** A phone number in the digits that the server reads; anything else as it was typed. */
+export function readableTerm(text: string): string {
+  const digits = latinDigits(text);
+  return isPhone(digits) ? digits : text;
 }
 
 /** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. */
@@ -30,7 +37,8 @@ export class PatientSearch {
     this.failed.set(false);
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);
-    const found = await this.requests.list<PatientRecord>('patients/', { id: this.doctorAccount.id, keyword }).catch(() => null);
+    const fields = { id: this.doctorAccount.id, keyword: readableTerm(keyword) };
+    const found = await this.requests.list<PatientRecord>('patients/', fields).catch(() => null);
     if (!current()) return;
     this.waiting.set(false);
     this.failed.set(!found);

@@ -123,7 +123,7 @@ export class ConversationCardComponent {
     const latest = this.latest();
     return latest ? previewOf(latest) : null;
   });
-  protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
+  protected readonly initial = computed(() => [...(this.conversation().user.name ?? '')][0]?.toUpperCase());
   /** "il y a 2 heures" */
   protected readonly howLeft = computed(() => timeAgo(this.latest()?.date_time, practiceTime()));
   protected readonly unread = computed(

@@ -9,7 +9,7 @@ export function lettersDirection(text: string | null | undefined): 'ltr' | 'rtl'
 
 /** Lower case without accents and joined letters, for a search: "neph" finds "Néphrologue", and "coeur" "Cœur". */
 export function plainLetters(text: string): string {
-  return text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().replaceAll('œ', 'oe').replaceAll('æ', 'ae');
+  return latinDigits(text).normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().replaceAll('œ', 'oe').replaceAll('æ', 'ae');
 }
 
 /** The digits of a text; those of an Arabic keyboard become the ones that the server reads. */
@@ -21,6 +21,19 @@ export function digitsOf(text: string): string {
 export const phoneDigits = (phone: string | null | undefined): string =>
   digitsOf(phone ?? '').replace(/^(00)?(21[236](?=\d{8,10}$))?0?/, '');
 
+/**
+ * A text with the digits that the server reads: Arabic and Persian keyboards have their own. Numbers and addresses copied from a
+ * chat or from the contacts bring invisible marks of their direction, too.
+ */
 export function latinDigits(text: string): string {
-  return text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
+  return text.replace(/\p{Bidi_Control}/gu, '').replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
+}
+
+/** A number as people type it, in whichever digits and groups of them, with a comma or a point; NaN for what is none. */
+export function typedDecimal(text: string): number {
+  const number = latinDigits(text)
+    .trim()
+    .replace(/\s(?=\d{3}\b)/g, '')
+    .replace(/[,٫]/, '.');
+  return number ? Number(number) : NaN;
 }

@@ -8,7 +8,7 @@ import { openLink } from './web-address';
 /** Digits and a leading plus alone: numbers come from outside, and other signs can redirect the phone itself. */
 export const dialled = (number: string | number): string =>
   String(number)
-    .trim()
+    .replace(/^[^\d+]+/, '')
     .replace(/(?!^\+)\D/g, '');
 
 /** Telephone calls. */

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { latinDigits } from '../core/letters';
 import { PatientAccount } from '../core/patient-account.service';
 import { Requests } from '../core/requests.service';
 
@@ -28,7 +27,7 @@ export class PrizeDraw {
   async enter({ name, phone, email, address, id_product }: PrizeEntry): Promise<string> {
     const { id } = await this.requests.write<{ id?: string | number }>('jeuxquenna/', {
       name,
-      phone: latinDigits(phone),
+      phone,
       email,
       id_product,
       address,

@@ -8,3 +8,20 @@ export function leaveFieldWithKeyboard(): void {
     height = innerHeight;
   });
 }
+
+/** Not the boxes of a code: each of them passes its digit on at once. */
+const numbers = '[type=tel], [inputmode=decimal], app-text-field [inputmode=numeric]';
+const isNumber = (field: EventTarget | null): field is HTMLInputElement => field instanceof HTMLInputElement && field.matches(numbers);
+
+/**
+ * What is dictated grows as one text. Fields for numbers correct what they get, and whoever dictates would have the corrected beginning
+ * over and over: they get the whole one, once it stands.
+ */
+export function dictateNumbersWhole(): void {
+  addEventListener(
+    'input',
+    (event) => (event as InputEvent).isComposing && isNumber(event.target) && event.stopImmediatePropagation(),
+    true,
+  );
+  addEventListener('compositionend', ({ target }) => isNumber(target) && target.dispatchEvent(new Event('input', { bubbles: true })), true);
+}

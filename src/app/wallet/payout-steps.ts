@@ -1,5 +1,5 @@
 import { readDate } from '../core/dates';
-import { latinDigits } from '../core/letters';
+import { typedDecimal } from '../core/letters';
 import type { Amount, BalanceRecord, TransferRecord } from '../records/wallet';
 
 /** The amount, the statement, its signed copy, the wait, and how it ended. */
@@ -50,14 +50,9 @@ export function preview(amount: number, rate: Amount): { withheld: number; frais
   return { withheld, fraisBanq, mntBrut: amount - withheld - fraisBanq };
 }
 
-/** What the doctor typed, in whichever digits and groups of them, with a comma or a point, and with its unit as in the examples; 0 for what is no number. */
+/** What the doctor typed, also with its unit as in the examples; 0 for what is no number. */
 export function readAmount(typed: string): number {
-  const amount = Number(
-    latinDigits(typed)
-      .replace(/\s(?=\d{3}\b)/g, '')
-      .replace(/[,٫]/, '.')
-      .replace(/(minutes?|min|tnd|€)\s*$/i, ''),
-  );
+  const amount = typedDecimal(typed.replace(/(minutes?|min|tnd|€)\s*$/i, ''));
   return Number.isFinite(amount) ? amount : 0;
 }
 

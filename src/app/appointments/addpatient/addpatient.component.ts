@@ -12,7 +12,7 @@ import type { PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { isPhone } from '../patient-search';
+import { isPhone, readableTerm } from '../patient-search';
 import { ungrouped, wrongNumber } from './patient-form';
 
 export interface TypedPatient extends PatientRecord {
@@ -62,7 +62,7 @@ export class AddpatientComponent implements OnInit {
 
   ngOnInit(): void {
     const patient = this.patient();
-    const text = this.Searchtext().trim();
+    const text = readableTerm(this.Searchtext().trim());
     const pays = patient ? patient.country?.toLowerCase() || 'tn' : this.home();
     const [name, phoneNum] = patient
       ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? '']

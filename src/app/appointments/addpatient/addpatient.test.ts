@@ -23,7 +23,7 @@ async function open(inputs: { Searchtext?: string; patient?: PatientRecord }, ha
 }
 
 it('an early Enter leaves the button usable once the name is there, for one tap', async () => {
-  const { screen, handed } = await open({ Searchtext: ' 20123456 ' });
+  const { screen, handed } = await open({ Searchtext: ' \u202a٢٠ ١٢٣ ٤٥٦\u202c ' });
   screen.all('form')[0]!.dispatchEvent(new Event('submit', { cancelable: true }));
   await screen.rest();
   expect(screen.element.textContent).toContain('Ce champ est obligatoire');

@@ -68,6 +68,8 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly content = viewChild.required(IonContent);
   private readonly latestDoctor = new Latest();
   private asked: string | null = null;
+  /** He has tapped a card since he came: no answer opens another one, or the one that he has closed. */
+  private tapped = false;
   private onShow = false;
   private scrolling: ReturnType<typeof setTimeout> | undefined;
 
@@ -102,6 +104,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => {
         this.asked = params.get('id');
+        this.tapped = false;
         // An appointment made since then is not in the list yet.
         if (!this.openAsked() && this.asked && this.rdvs.value()) void this.getRdv();
       });
@@ -109,6 +112,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillEnter(): void {
     this.onShow = true;
+    this.tapped = false;
     if (this.auth.isAuthenticatedMedecin()) void this.firstScreen.home();
     else if (this.patient()) void this.getRdv();
   }
@@ -130,20 +134,14 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const rdvs = await this.rdvs.read(answer.then((all) => (all ? byTime(all, 'earliest') : undefined)));
     if (!rdvs) return;
     if (!rdvs.some(({ id_appointment }) => id_appointment === this.selectedRdv())) this.close();
-    // Whoever has closed the card that he came for isn't shown it again.
-    if (!options) this.openAsked();
+    if (!this.tapped) this.openAsked();
   }
 
   /** Opens a closed card, and closes an open one. */
-  protected async goDetails(rdv: PatientRdvRecord): Promise<void> {
-    const wasOpen = this.selectedRdv() === rdv.id_appointment;
-    this.close();
-    if (wasOpen) return;
-    const current = this.latestDoctor.start();
-    this.selectedRdv.set(rdv.id_appointment);
-    this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
-    const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
-    if (current()) this.doctor.set(doctor);
+  protected goDetails(rdv: PatientRdvRecord): void {
+    this.tapped = true;
+    if (this.selectedRdv() === rdv.id_appointment) this.close();
+    else void this.open(rdv);
   }
 
   /** The answer also counts when the card has been closed meanwhile. */
@@ -171,6 +169,15 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     return this.drafts.signIn(() => this.navigation.navigateForward('/user-agenda', { queryParams }));
   }
 
+  private async open(rdv: PatientRdvRecord): Promise<void> {
+    this.close();
+    const current = this.latestDoctor.start();
+    this.selectedRdv.set(rdv.id_appointment);
+    this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
+    const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
+    if (current()) this.doctor.set(doctor);
+  }
+
   private close(): void {
     clearTimeout(this.scrolling);
     this.latestDoctor.drop();
@@ -181,7 +188,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   /** Opens the appointment that the address names, if it is in the list. */
   private openAsked(): boolean {
     const rdv = this.rdvs.value()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
-    if (rdv && rdv.id_appointment !== this.selectedRdv()) void this.goDetails(rdv);
+    if (rdv && rdv.id_appointment !== this.selectedRdv()) void this.open(rdv);
     return !!rdv;
   }
 

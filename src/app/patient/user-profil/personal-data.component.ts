@@ -2,7 +2,6 @@ import { Component, effect, inject, input, output, untracked } from '@angular/co
 import { IonButton } from '@ionic/angular/ion-button';
 import { isoDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
-import { latinDigits } from '../../core/letters';
 import { SharedForm } from '../../core/meanwhile';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUps } from '../../core/pop-ups.service';
@@ -48,7 +47,7 @@ const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_
         autocomplete="tel"
         [label]="labels().numero"
         [value]="fields().phone ?? ''"
-        (valueChange)="form.edit({ phone: digits($event) })"
+        (valueChange)="form.edit({ phone: dialled($event) })"
       />
       <app-date-field
         [label]="labels().naissance"
@@ -93,7 +92,7 @@ export class PersonalDataComponent {
   protected readonly today = isoDate(practiceTime());
   protected readonly iso = isoDate;
   /** A number may be typed in groups; it is kept without them, as practices look for it. */
-  protected readonly digits = (typed: string): string => dialled(latinDigits(typed));
+  protected readonly dialled = dialled;
   protected readonly saving = underWay({ goesOut: true });
   protected readonly form = new SharedForm<PersonalData>({});
   protected readonly fields = this.form.fields;

@@ -1,5 +1,4 @@
 import { phoneText } from '../../core/form';
-import { latinDigits } from '../../core/letters';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { BankAccount, openAccount } from '../../wallet/bank-account';
 import { positive } from '../../wallet/fee-field.component';
@@ -94,8 +93,8 @@ export function writeProfile(type: string | undefined, form: ProfileForm): strin
     address_ar: form.adresse_ar,
     i_delegation: form.place.delegation || undefined,
     i_gouvernorat: form.place.gouv || undefined,
-    phone: latinDigits(`${form.tel} / ${form.tel1}`),
-    mobile: latinDigits(`${form.mobile} / ${form.mobile1}`),
+    phone: `${form.tel} / ${form.tel1}`,
+    mobile: `${form.mobile} / ${form.mobile1}`,
     diploma: form.diplome,
     diploma_ar: form.diplome_ar,
     cnam: form.cnam ? 1 : 0,

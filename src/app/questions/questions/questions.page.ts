@@ -99,7 +99,9 @@ export class QuestionsPage implements ViewWillEnter {
     this.failed.set(!record);
     if (!this.answers()) return;
     void this.doctorQuestions.getCount();
-    await this.doctorQuestions.open('encours');
+    // He may have gone on to another list meanwhile.
+    const tab = this.tabs[this.currentSlideIndex()];
+    if (tab) await this.doctorQuestions.open(tab.id);
   }
 
   protected SlidetoIndex(index: number): void {

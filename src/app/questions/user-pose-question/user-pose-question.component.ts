@@ -8,6 +8,7 @@ import { AskedQuestions } from '../../core/asked-questions.service';
 import { ageOf } from '../../core/dates';
 import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { typedDecimal } from '../../core/letters';
 import { alike } from '../../core/meanwhile';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -22,6 +23,9 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { QuestionCategories } from '../question-categories.service';
+
+/** Height and weight may be left out. */
+const measure = (typed: string): string => (typed.trim() ? String(typedDecimal(typed)) : '');
 
 /** The form in which a patient asks the doctors; a visitor sees it behind a veil. */
 @Component({
@@ -58,6 +62,7 @@ export class UserPoseQuestionComponent {
   protected readonly question = signal('');
   protected readonly taille = signal('');
   protected readonly poid = signal('');
+  protected readonly noNumber = (typed: string): boolean => measure(typed) === 'NaN';
   protected readonly traitement = signal('');
   protected readonly ant_med = signal('');
   /** He may ask for somebody else. */
@@ -106,7 +111,7 @@ export class UserPoseQuestionComponent {
 
   protected async addQuestion(): Promise<void> {
     const category = this.cat();
-    if (!category || !this.title() || !this.question()) {
+    if (!category || !this.title() || !this.question() || [this.taille(), this.poid()].some(this.noNumber)) {
       this.submited.set(true);
       afterNextRender(() => this.host.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus(), { injector: this.injector });
       return;
@@ -127,8 +132,8 @@ export class UserPoseQuestionComponent {
           i_category: category.id_category,
           title,
           question,
-          taille: this.taille(),
-          poids: this.poid(),
+          taille: measure(this.taille()),
+          poids: measure(this.poid()),
           gender: this.sexe(),
           // A box that was closed again says nothing.
           traitements: this.tc() ? this.traitement() : '',

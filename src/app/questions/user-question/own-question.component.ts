@@ -12,7 +12,7 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
   template: `
     <button type="button" class="plain card" (click)="open.emit()">
       <span class="row">
-        <span class="letter" aria-hidden="true">{{ name().charAt(0) }}</span>
+        <span class="letter" aria-hidden="true">{{ [...name()][0] }}</span>
         <span class="grow"
           ><strong>{{ name() }}</strong
           ><br /><small class="soft">{{ day(question().datetime) }} {{ labels().a }} {{ time(question().datetime) }}</small></span

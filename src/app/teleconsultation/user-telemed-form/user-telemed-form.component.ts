@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { texts } from '../../core/language.service';
-import { latinDigits } from '../../core/letters';
+import { typedDecimal } from '../../core/letters';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
@@ -45,7 +45,7 @@ export class UserTelemedFormComponent {
   protected readonly submit = signal(false);
   protected readonly saving = underWay();
   private readonly missing = computed(() =>
-    required.filter((field) => !this.fiche()[field] || (field === 'age' && Number.isNaN(this.age()))),
+    required.filter((field) => !this.fiche()[field] || (field === 'age' && Number.isNaN(typedDecimal(this.fiche().age)))),
   );
 
   protected readonly genders = computed(() => [
@@ -84,19 +84,15 @@ export class UserTelemedFormComponent {
   protected async save(): Promise<void> {
     this.submit.set(true);
     if (this.missing().length) return this.content().scrollToTop(200);
-    const { lname, fname, sexe, cs, rc, ma, remarque } = this.fiche();
+    const { lname, fname, age, sexe, cs, rc, ma, remarque } = this.fiche();
     await this.saving.run(async () => {
       try {
-        await this.device.set('fiche-patient', { lname, fname, age: this.age(), sexe, cs, rc, ma, remarque } as PatientForm);
+        await this.device.set('fiche-patient', { lname, fname, age: typedDecimal(age), sexe, cs, rc, ma, remarque } as PatientForm);
       } catch {
         return this.popUps.toast(this.texts().echec);
       }
       void this.popUps.toast(this.texts().transmited);
       await this.popUp.close();
     });
-  }
-
-  private age(): number {
-    return Number(latinDigits(this.fiche().age).replace(',', '.'));
   }
 }

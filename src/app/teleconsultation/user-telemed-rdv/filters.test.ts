@@ -57,7 +57,7 @@ it.each([
 });
 
 it('finds doctors and specialities in capitals too', () => {
-  expect(ids(withText(items, 'DENT'))).toBe('4');
+  expect(ids(withText(items, 'DENTISTE '))).toBe('4');
   expect(ids(withText(items, ''))).toBe('1234');
 });
 

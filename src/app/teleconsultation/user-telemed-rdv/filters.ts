@@ -37,7 +37,7 @@ export function withChips(items: readonly TeleconsultListItem[], chips: readonly
 
 /** Whose doctor's name or speciality holds the text. */
 export function withText(items: readonly TeleconsultListItem[], text: string): TeleconsultListItem[] {
-  const wanted = plainLetters(text);
+  const wanted = plainLetters(text.trim());
   return items.filter(({ dr, specialite }) => [dr, specialite].some((name) => plainLetters(name ?? '').includes(wanted)));
 }
 

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { latinDigits } from '../../core/letters';
 import { SharedForm } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -76,7 +75,7 @@ export class SettingsFormComponent {
   protected readonly fee = computed(() => positive(this.form().fields().price));
   protected readonly minutes = computed(() => positive(this.form().fields().duree));
   /** Banks print the number in groups. */
-  private readonly digits = computed(() => latinDigits(this.form().fields().rib).replace(/\s/g, ''));
+  private readonly digits = computed(() => this.form().fields().rib.replace(/\s/g, ''));
   protected readonly valid = computed(() => checkRIB(this.digits()));
   protected readonly wrong = computed(() => !!this.digits() && !this.valid());
   protected readonly saving = underWay({ goesOut: true });

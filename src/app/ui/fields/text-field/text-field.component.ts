@@ -2,6 +2,7 @@ import { Component, computed, ElementRef, input, model, output, signal, viewChil
 import type { FormValueControl } from '@angular/forms/signals';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../../core/language.service';
+import { latinDigits } from '../../../core/letters';
 import { IonIcon } from '../../pictures/ion-icon';
 
 let fields = 0;
@@ -48,11 +49,19 @@ export class TextFieldComponent implements FormValueControl<string> {
     this.box().nativeElement.focus();
   }
 
-  protected take(box: HTMLInputElement): void {
+  protected take(box: HTMLInputElement, event?: Event): void {
     const limit = this.limit();
-    const text = limit ? box.value.trim().slice(0, limit) : box.value;
+    // Changed while the keyboard still composes it, a word would come twice.
+    const readable = this.latin() && this.type() !== 'password' && !(event as InputEvent | undefined)?.isComposing;
+    const typed = readable ? latinDigits(box.value) : box.value;
+    const text = limit ? typed.trim().slice(0, limit) : typed;
     // The same text written again would disturb the keyboard.
-    if (text !== box.value) box.value = text;
+    if (text !== box.value) {
+      const place = box.selectionEnd;
+      box.value = text;
+      // A field for e-mail addresses has none.
+      if (place !== null) box.setSelectionRange(place, place);
+    }
     this.value.set(text);
   }
 
