@@ -77,8 +77,9 @@ async function watchPlaces(page: Page): Promise<() => Promise<string[]>> {
     const places = new Map<Element, number>();
     const look = () => {
       for (const button of document.querySelectorAll<HTMLElement>('button')) {
-        const { top, height } = button.getBoundingClientRect();
-        const seen = height > 0 && top < innerHeight && button.checkVisibility({ visibilityProperty: true });
+        const { top, left, height } = button.getBoundingClientRect();
+        // A month that is still beside the window has no layout yet.
+        const seen = height > 0 && top < innerHeight && left < innerWidth && button.checkVisibility({ visibilityProperty: true });
         const by = Math.round(top - (places.get(button) ?? top));
         if (seen && Math.abs(by) > 3) moved.push(`${button.ariaLabel ?? button.innerText}: ${by} px`);
         if (seen) places.set(button, top);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { serveTexts } from '../../testing/screen';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { DoctorAccount } from './doctor-account.service';
 import { FirstScreen } from './first-screen.service';
@@ -32,6 +32,22 @@ it('keeps a secretary on the loader, with another try, until the record of her d
   await settled();
   expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
   expect(account.medecinData()?.lastname).toBe('Ben Youssef');
+});
+
+it('asks for that record anew when she signs in once more', async () => {
+  const app = new TestApp();
+  const secretary = { ...doctor, id_secretary: '9' };
+  TestBed.inject(FirstScreen).setpUpRouting();
+  await app.signIn(secretary);
+  await settled();
+  app.requests('doctorInfos/')[0]!.flush('', broken);
+  await settled();
+  void TestBed.inject(Session).login({ email: 'a', password: 'b' });
+  app.requests('login/')[0]!.flush({ response: { jwt: tokenOf({ ...secretary, id_token: 'new-secret' }) } });
+  await settled();
+  app.requests('doctorInfos/')[0]!.flush([{ id: '4' }]);
+  await settled();
+  expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
 });
 
 it('opens a doctor’s dashboard at once, and forgets the record that comes after he has left', async () => {

@@ -97,8 +97,12 @@ export class Session {
     if (this.medecin() && this.writing.hasText()) {
       // What he is writing stays, until he has signed in again or leaves it.
       this.asksAgain = true;
-      await this.injector.get(Panels).signInAgain().closed;
-      this.asksAgain = false;
+      try {
+        await this.injector.get(Panels).signInAgain().closed;
+      } finally {
+        // A panel that could not be fetched comes with the next refusal.
+        this.asksAgain = false;
+      }
     } else {
       this.statusBar.showExpired();
     }
@@ -138,10 +142,12 @@ export class Session {
   }
 
   private open(jwt: string, session: SessionToken): void {
+    // Over what he was writing he only goes on; everybody else comes to his first screen.
+    const goesOn = this.expired && this.isAuthenticated();
     this.expired = false;
     this.requests.caller = { ...session.data, jwt };
     this.medecin.set(session);
-    if (!this.authenticationState.value) this.authenticationState.next(true);
+    if (!goesOn) this.authenticationState.next(true);
     this.opening.next(session.data);
   }
 

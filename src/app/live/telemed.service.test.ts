@@ -89,6 +89,19 @@ describe('TelemedService', () => {
     expect(kept ? Math.floor((kept.since + 60_000 - Date.now()) / 600_000) * 10 : undefined).toBe(later);
   });
 
+  it('is on the line with his new session once he has signed in again', async () => {
+    telemed.connectSocket('jointocall', doctor, vi.fn());
+    const server = await socket();
+    server.sent = [];
+    await app.signIn({ ...doctor, id_token: 'new-secret' });
+    server.breakOff();
+    server.connect();
+    expect(server.sent.map(([event, user]) => [event, (user as typeof doctor).id_token])).toEqual([
+      ['jointocall', 'new-secret'],
+      ['jointocall', 'new-secret'],
+    ]);
+  });
+
   it('does not ring for the call that the patient himself makes', async () => {
     const ring = vi.fn();
     telemed.connectSocket('jointocall', caller, ring);

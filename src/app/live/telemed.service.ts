@@ -110,6 +110,11 @@ export class TelemedService extends LiveSocket {
     this.on('call_missed', (call) => this.cancelCall.next({ ...call }));
     this.on('close_jitsi', () => this.leaveRoom());
     this.on('checked', (present) => this.isOnline.set(present));
+    // Who signs in again over what he was writing is still on the line, which the server knows by its session.
+    this.auth.opening.subscribe((user) => {
+      const callBack = this.line()?.callBack;
+      if (callBack) this.connectSocket('jointocall', user, callBack);
+    });
     this.auth.ending.subscribe((identity) => {
       if (identity.id_doctor) this.disconnect_from_call();
       this.disconnectSocket();
