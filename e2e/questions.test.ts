@@ -126,7 +126,7 @@ test.describe('patients', () => {
     await page.getByRole('button', { name: 'Cœur' }).click();
     await form.getByLabel('Titre').fill('Palpitations');
     await form.getByLabel('Question').fill('Est-ce grave ?');
-    await form.getByLabel('Poids').fill('٦٢,٥');
+    await form.getByLabel('Poids').fill('٦٢,٥ kg');
     // The back key was meant for the keyboard.
     await page.request.post('/sandbox/phone/back', { data: {} });
     await page.getByRole('button', { name: 'Continuer ici' }).click();

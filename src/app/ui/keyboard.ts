@@ -9,6 +9,16 @@ export function leaveFieldWithKeyboard(): void {
   });
 }
 
+/** Puts what was meant in the place of what was typed. Whoever corrects it in its middle goes on there. */
+export function rewrite(box: HTMLInputElement, text: string): void {
+  // The same text written again would disturb the keyboard.
+  if (text === box.value) return;
+  const after = box.value.length - (box.selectionEnd ?? 0);
+  box.value = text;
+  // A field for e-mail addresses has no such place.
+  if (box.selectionEnd !== null) box.setSelectionRange(text.length - after, text.length - after);
+}
+
 /** Not the boxes of a code: each of them passes its digit on at once. */
 const numbers = '[type=tel], [inputmode=decimal], app-text-field [inputmode=numeric]';
 const isNumber = (field: EventTarget | null): field is HTMLInputElement => field instanceof HTMLInputElement && field.matches(numbers);

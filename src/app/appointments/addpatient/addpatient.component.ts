@@ -11,6 +11,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { rewrite } from '../../ui/keyboard';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { isPhone, readableTerm } from '../patient-search';
 import { ungrouped, wrongNumber } from './patient-form';
@@ -86,8 +87,9 @@ export class AddpatientComponent implements OnInit {
     this.typed.update((typed) => ({ ...typed, phones: typed.phones.map((row, at) => (at === index ? { ...row, ...change } : row)) }));
   }
 
-  protected typeNumber(index: number, phoneNum: string): void {
-    this.setNumber(index, { phoneNum: ungrouped(latinDigits(phoneNum)) });
+  protected typeNumber(index: number, box: HTMLInputElement): void {
+    rewrite(box, ungrouped(latinDigits(box.value)));
+    this.setNumber(index, { phoneNum: box.value });
   }
 
   protected addItemNumber(): void {

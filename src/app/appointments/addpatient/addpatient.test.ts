@@ -46,6 +46,19 @@ it('takes a number as long as its country wants it, and none where he can be rea
   expect(handed).toEqual([expect.objectContaining({ phone: '0650123456', country: 'ma' })]);
 });
 
+it('lets Arabic digits correct a number in its middle', async () => {
+  const { screen } = await open({ Searchtext: '20456' });
+  const box = screen.find('Numéro 1') as HTMLInputElement;
+  for (const digit of '١٢٣') {
+    const place = box.value.length - 3;
+    box.setRangeText(digit, place, place, 'end');
+    box.dispatchEvent(new Event('input'));
+    await screen.rest();
+    expect(box.selectionEnd).toBe(place + 1);
+  }
+  expect(box.value).toBe('20123456');
+});
+
 it.each([
   ['tn', '2012345', false, true],
   ['tn', '201234567', false, true],

@@ -24,8 +24,11 @@ import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/ph
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { QuestionCategories } from '../question-categories.service';
 
-/** Height and weight may be left out. */
-const measure = (typed: string): string => (typed.trim() ? String(typedDecimal(typed)) : '');
+/** Height and weight may be left out, and written or dictated with their unit. */
+function measure(typed: string, unit: string): string {
+  const number = typed.trim().toLowerCase().replace(unit.toLowerCase(), '');
+  return number && String(typedDecimal(number));
+}
 
 /** The form in which a patient asks the doctors; a visitor sees it behind a veil. */
 @Component({
@@ -62,7 +65,8 @@ export class UserPoseQuestionComponent {
   protected readonly question = signal('');
   protected readonly taille = signal('');
   protected readonly poid = signal('');
-  protected readonly noNumber = (typed: string): boolean => measure(typed) === 'NaN';
+  protected readonly height = computed(() => measure(this.taille(), this.texts().Cm));
+  protected readonly weight = computed(() => measure(this.poid(), this.texts().Kg));
   protected readonly traitement = signal('');
   protected readonly ant_med = signal('');
   /** He may ask for somebody else. */
@@ -111,7 +115,7 @@ export class UserPoseQuestionComponent {
 
   protected async addQuestion(): Promise<void> {
     const category = this.cat();
-    if (!category || !this.title() || !this.question() || [this.taille(), this.poid()].some(this.noNumber)) {
+    if (!category || !this.title() || !this.question() || [this.height(), this.weight()].includes('NaN')) {
       this.submited.set(true);
       afterNextRender(() => this.host.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus(), { injector: this.injector });
       return;
@@ -132,8 +136,8 @@ export class UserPoseQuestionComponent {
           i_category: category.id_category,
           title,
           question,
-          taille: measure(this.taille()),
-          poids: measure(this.poid()),
+          taille: this.height(),
+          poids: this.weight(),
           gender: this.sexe(),
           // A box that was closed again says nothing.
           traitements: this.tc() ? this.traitement() : '',

@@ -2,6 +2,7 @@ import { Component, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { chevronDown } from 'ionicons/icons';
 import type { DispoCountry } from '../../../records/country';
+import { rewrite } from '../../keyboard';
 import { IonIcon } from '../../pictures/ion-icon';
 import { typedNumber } from './phone-number';
 
@@ -59,12 +60,7 @@ export class PhoneFieldComponent implements FormValueControl<string> {
 
   protected set(box: HTMLInputElement): void {
     const number = typedNumber(box.value, this.country(), this.value());
-    if (box.value !== number) {
-      // Whoever corrects it in the middle goes on there.
-      const after = box.value.length - (box.selectionEnd ?? box.value.length);
-      box.value = number;
-      box.setSelectionRange(number.length - after, number.length - after);
-    }
+    rewrite(box, number);
     this.value.set(number);
   }
 }

@@ -3,6 +3,7 @@ import type { FormValueControl } from '@angular/forms/signals';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../../core/language.service';
 import { latinDigits } from '../../../core/letters';
+import { rewrite } from '../../keyboard';
 import { IonIcon } from '../../pictures/ion-icon';
 
 let fields = 0;
@@ -55,13 +56,7 @@ export class TextFieldComponent implements FormValueControl<string> {
     const readable = this.latin() && this.type() !== 'password' && !(event as InputEvent | undefined)?.isComposing;
     const typed = readable ? latinDigits(box.value) : box.value;
     const text = limit ? typed.trim().slice(0, limit) : typed;
-    // The same text written again would disturb the keyboard.
-    if (text !== box.value) {
-      const place = box.selectionEnd;
-      box.value = text;
-      // A field for e-mail addresses has none.
-      if (place !== null) box.setSelectionRange(place, place);
-    }
+    rewrite(box, text);
     this.value.set(text);
   }
 
