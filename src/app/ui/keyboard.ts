@@ -15,8 +15,9 @@ export function rewrite(box: HTMLInputElement, text: string): void {
   if (text === box.value) return;
   const after = box.value.length - (box.selectionEnd ?? 0);
   box.value = text;
+  const place = box.value.length - after;
   // A field for e-mail addresses has no such place.
-  if (box.selectionEnd !== null) box.setSelectionRange(text.length - after, text.length - after);
+  if (box.selectionEnd !== null) box.setSelectionRange(place, place);
 }
 
 /** Not the boxes of a code: each of them passes its digit on at once. */

@@ -24,3 +24,14 @@ it('what was typed and refused is not the account', async () => {
     known: '20111222',
   });
 });
+
+it('takes the blanks out of a number, and lets him go on where he was', async () => {
+  const app = new TestApp();
+  await app.signIn(patient);
+  const screen = await show(PersonalDataComponent, { patient: { id_patient: '7', phone: '20111222' } });
+  const box = screen.find('Numéro de téléphone') as HTMLElement as HTMLInputElement;
+  box.setRangeText(' 9', 2, 2, 'end');
+  box.dispatchEvent(new Event('input'));
+  await screen.rest();
+  expect([box.value, box.selectionEnd]).toEqual(['209111222', 3]);
+});

@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../../core/language.service';
@@ -45,6 +45,11 @@ export class TextFieldComponent implements FormValueControl<string> {
   protected readonly id = `field-${++fields}`;
   protected readonly icons = { alertCircle, checkmarkCircle, eye, eyeOff };
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
+
+  constructor() {
+    // Its form may keep the text in another way, as a number without its blanks.
+    afterRenderEffect(() => rewrite(this.box().nativeElement, this.value()));
+  }
 
   focus(): void {
     this.box().nativeElement.focus();
