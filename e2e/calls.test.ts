@@ -86,16 +86,12 @@ test('an expired session cuts off neither who waits nor who talks, and ends afte
   await expectTogether(patient, doctor);
 
   await hangUp(doctor);
-  await expect(doctor.getByText('Session expirée')).toBeVisible();
-  await doctor.waitForURL('**/new-login');
-  await expect(room(patient)).toHaveCount(0);
-  // She comes back to her waiting room, and he is asked whether the consultation is over when he is back. Nobody signs in again in the moment in which he is signed out.
-  await open(patient, '/user-dashbord');
-  await openMenu(patient);
-  await patient.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).click();
-  await logIn(patient, 'patient@vantu.tn', 'vantu123');
-  await expect(patient.locator('app-user-salle-attente')).toBeVisible();
-  await logIn(doctor, 'docteur@vantu.tn', 'vantu123');
+  // He signs in again over the question whether the consultation is over.
+  const again = doctor.locator('app-sign-in-again');
+  await again.locator('input[autocomplete=username]').fill('docteur@vantu.tn');
+  await again.locator('input[autocomplete=current-password]').fill('vantu123');
+  await doctor.keyboard.press('Enter');
+  await expect(again).toHaveCount(0);
   await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
   await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
   await expect(doctor.locator('app-doctor-send-ordonnance')).toBeVisible();

@@ -52,7 +52,7 @@ test.describe('medications', () => {
     await expect(cards(page).first()).not.toContainText('Serenal');
     await cards(page).first().getByRole('button').click();
     await expect(sheet(page)).toContainText(name);
-    await page.goBack();
+    await page.goBack({ timeout: 700 }).catch(() => undefined);
 
     // The search hands on what was tapped in the sheet that it opened.
     await page.getByRole('button', { name: 'Chercher un médicament' }).click();

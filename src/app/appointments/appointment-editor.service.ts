@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
-import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
 import type { RdvRecord } from '../records/agenda';
@@ -11,7 +10,6 @@ import type { EditorOpening, EditorResult } from './event-majr/editor-opening';
 @Service()
 export class AppointmentEditor {
   private readonly doctorAccount = inject(DoctorAccount);
-  private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly statusBar = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
@@ -19,10 +17,8 @@ export class AppointmentEditor {
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
   async open(opening: Omit<EditorOpening, 'type'>): Promise<EditorResult | undefined> {
     this.statusBar.PopUpShow.next(false);
-    const { closed } = await this.loading.opening(() =>
-      this.popUps.modal(() => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), opening),
-    );
-    const result = await closed;
+    const result = await this.popUps.modal(() => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), opening)
+      .closed;
     if (result?.action) {
       if (result.data) void this.popUps.success(result.data.title);
       void this.worker.getAllEventInit();

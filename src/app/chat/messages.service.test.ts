@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { DoctorAccount } from '../core/doctor-account.service';
-import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
 import { Messages } from './messages.service';
@@ -37,18 +36,14 @@ it('tells the doctor his secretary’s name, not his own, and patients his', asy
 });
 
 it.each([
-  ['the same person, whose session had ended by itself,', patient, true, 'Bonjour docteur'],
-  ['the same person, who had signed out,', patient, false, ''],
-  ['somebody else', doctor, true, ''],
-])('gives %s what was written and not sent', async (_, next, expired, text) => {
+  ['the same person', patient],
+  ['somebody else', doctor],
+])('forgets with the session what was written and not sent, also for %s', async (_, next) => {
   const app = new TestApp();
   await app.signIn(patient);
   const messages = TestBed.inject(Messages);
-  messages.draft('12').text.set('Bonjour docteur');
-  if (expired) TestBed.inject(Requests).expired.next(true);
-  else void TestBed.inject(Session).logout();
-  await settled();
-  expect(messages.draft('12').text()).toBe('');
+  messages.draft('12').set('Bonjour docteur');
+  await TestBed.inject(Session).logout();
   await app.signIn(next);
-  expect(messages.draft('12').text()).toBe(text);
+  expect(messages.draft('12')()).toBe('');
 });

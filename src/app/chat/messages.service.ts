@@ -12,13 +12,6 @@ import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
 
-/** What somebody writes to a partner and hasn't sent yet. */
-export interface Draft {
-  readonly text: WritableSignal<string>;
-  /** Tells it from what stood there before: the same words written anew are another message. */
-  number: number;
-}
-
 /** The messages that the platform keeps between two people. */
 @Service()
 export class Messages {
@@ -29,19 +22,11 @@ export class Messages {
   /** Each message that has gone out, from whichever screen. */
   readonly sent = new Subject<InboxMessageRecord>();
 
-  private readonly drafts = personal(() => new Map<string, Draft>());
+  private readonly drafts = personal(() => new Map<string, WritableSignal<string>>());
 
-  constructor() {
-    // Whose session ends by itself finds them at his new log-in.
-    this.auth.lost.subscribe((identity) => {
-      const drafts = this.drafts();
-      this.auth.comeback(identity).subscribe(() => this.drafts.set(drafts));
-    });
-  }
-
-  /** It waits for the next visit to the conversation. */
-  draft(partner: string): Draft {
-    const draft = this.drafts().get(partner) ?? { text: signal(''), number: Math.random() };
+  /** What he writes to a partner and hasn't sent yet: it waits for the next visit to the conversation. */
+  draft(partner: string): WritableSignal<string> {
+    const draft = this.drafts().get(partner) ?? signal('');
     this.drafts().set(partner, draft);
     return draft;
   }
@@ -70,15 +55,15 @@ export class Messages {
     return messages.length || page === undefined ? { user: conversation?.user, messages } : this.with(partner);
   }
 
-  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends one `draft` twice. */
-  async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; draft: number }): Promise<string> {
+  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends it twice. */
+  async send(to: string, msg: string, more: Fields = {}, before?: ReadonlySet<string>): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
     const same = async () =>
       (await this.with(to)).messages
         .filter((one) => alike(one.message, msg) && String(one.from_i_login) !== to)
         .map((one) => ({ id: one.id_inbox }));
-    const { id } = await (known
-      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, { wish: JSON.stringify([fields, known.draft]), before: known.before })
+    const { id } = await (before
+      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, { before })
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
     const id_inbox = String(id ?? '');
     this.sent.next({

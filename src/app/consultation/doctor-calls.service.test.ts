@@ -109,19 +109,6 @@ describe('DoctorCalls', () => {
     expect(gap()).toEqual(['join_doctor']);
   });
 
-  it('leaves a call to the window that is in it', async () => {
-    const held: LockInfo[] = [{ name: 'live-call' }];
-    vi.stubGlobal('navigator', Object.assign(Object.create(navigator), { locks: { query: () => Promise.resolve({ held }) } }));
-    await TestBed.inject(DeviceStore).set('live-call', { id: amal.id, since: Date.now() });
-    calls = TestBed.runInInjectionContext(() => new DoctorCalls());
-    await settled();
-    server.hear('user-changed', { event: 'patient joined', user: amal });
-    await settled();
-    vi.unstubAllGlobals();
-    expect([stage()[1], server.take()]).toEqual([undefined, []]);
-    expect(await TestBed.inject(DeviceStore).get('live-call')).not.toBeNull();
-  });
-
   it('tells a patient once it can that the call was given up without a connection', async () => {
     calls.call(amal);
     const ring = server.id;

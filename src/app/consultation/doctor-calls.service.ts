@@ -4,7 +4,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
-import { FirstScreen } from '../core/first-screen.service';
 import { Panels } from '../core/panels';
 import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
@@ -12,7 +11,6 @@ import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import { DeviceStore } from '../device/store';
-import { isOccupied, occupy } from '../device/windows';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
 import type { CallEndSignal, CallSignal, PresenceChange, SocketPeerId } from '../records/socket';
@@ -39,7 +37,6 @@ export class DoctorCalls {
   private readonly conference = inject(Conference);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
-  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -60,9 +57,7 @@ export class DoctorCalls {
 
   constructor() {
     effect((onCleanup) => {
-      if (!this.state()) return;
-      onCleanup(this.auth.hold());
-      onCleanup(occupy('live-call'));
+      if (this.state()) onCleanup(this.auth.hold());
     });
     this.socket.on('user_will_join_call', (signal) => this.answered(signal));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
@@ -96,8 +91,7 @@ export class DoctorCalls {
   /** The app was closed right after it had rung a patient: his phone still rings, or he has answered. */
   private async resume(): Promise<void> {
     const before = await this.device.get('live-call');
-    // In a browser, another window may be in the middle of it.
-    if (!before || (await isOccupied('live-call'))) return;
+    if (!before) return;
     await this.device.remove('live-call');
     const here = stillHere();
     const patient = this.waiting.pipe(
@@ -243,28 +237,20 @@ export class DoctorCalls {
 
   /** The doctor has left the room: is the consultation over? */
   private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
+    // An expired session ends once the question is there: he signs in again over it.
+    const release = this.auth.hold();
     if (this.state()?.rdv === rdv) this.keep(null);
     const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
     this.held().set(String(rdv.id), duree);
     // Signing out ends the room too, and then nobody is left to answer.
     await Promise.resolve();
-    if (this.auth.medecin()) await this.askForEnd(rdv, duree);
-  }
-
-  /** Whose session has run out during the consultation, or runs out before he has answered, is asked after his new log-in. */
-  private async askForEnd(rdv: TeleconsultRecord, duree: number): Promise<void> {
-    const lost = this.auth.lost.subscribe((identity) => {
-      this.auth.comeback(identity).subscribe(async () => {
-        await this.firstScreen.settled;
-        await this.askForEnd(rdv, duree);
-      });
-    });
-    const question = this.popUps.popover(
+    if (!this.auth.medecin()) return release();
+    await this.popUps.popover(
       () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
       { id: rdv.id, duree: String(duree), patient: { ...rdv.patient, id_login: rdv.id_login_patient } },
       undefined,
       'endcall',
     );
-    await question.closed.finally(() => lost.unsubscribe());
+    release();
   }
 }

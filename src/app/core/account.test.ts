@@ -34,7 +34,7 @@ it.each([
   },
 );
 
-it('keeps what is typed while an older record is on its way', async () => {
+it('keeps what was saved while an older record is on its way', async () => {
   const app = new TestApp();
   await app.signIn(patient);
   const account = TestBed.inject(PatientAccount);
@@ -44,7 +44,7 @@ it('keeps what is typed while an older record is on its way', async () => {
   account.edit({ name: 'Gharbi' });
   app.requests('patientInfo/')[0]!.flush({ id_patient: '7', name: 'Trabelsi', phone: '30' });
   await settled();
-  expect(account.medecinData()).toEqual({ id_patient: '7', name: 'Gharbi', phone: '30' });
+  expect(account.medecinData()).toEqual({ id_patient: '7', name: 'Gharbi', phone: '20' });
 });
 
 it('keeps the newer of two records that cross on their way, and the only one that comes', async () => {
@@ -56,6 +56,7 @@ it('keeps the newer of two records that cross on their way, and the only one tha
     [{ name: 'new' }, { name: 'old' }],
     [null, { name: 'only' }],
   ]) {
+    account.medecinData.set(null);
     const loads = [account.load(), account.load()];
     const requests = app.requests('patientInfo/');
     if (second) requests[1]!.flush(second);

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import { type Fields, listOf, phoneText } from './form';
+import { Latest } from './latest';
 import { personal } from './personal';
 import { RequestFailed } from './request-failed';
 import { type Quiet, Requests } from './requests.service';
@@ -11,9 +12,8 @@ import { Session } from './session.service';
 export abstract class Account<T extends { phone?: string | null }> {
   protected readonly auth = inject(Session);
   protected readonly requests = inject(Requests);
-  /** For each request under way that no later one has overtaken, what was changed since it went out. */
-  private readonly newer = new Set<Partial<T>>();
-  /** The newest request. */
+  private readonly newest = new Latest();
+  /** The newest request, until it has ended. */
   private readonly asked = personal<Promise<T | null> | null>(() => null);
 
   /** What this phone knows of it, for every screen. Null until it has come, and for whoever has the other kind of account. */
@@ -43,23 +43,19 @@ export abstract class Account<T extends { phone?: string | null }> {
   /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
   async load(options?: Quiet): Promise<T | null> {
     if (!this.id) return null;
-    const asked = this.refresh(options);
+    const isNewest = this.newest.start();
+    const asked = this.latest(options).then(
+      (record) => {
+        // The first one to come counts, even if a newer request has failed.
+        if (isNewest() || !this.medecinData()) this.medecinData.set(record);
+        return this.medecinData();
+      },
+      () => null,
+    );
     this.asked.set(asked);
     const record = await asked;
     if (this.asked() === asked) this.asked.set(null);
     return record;
-  }
-
-  private async refresh(options?: Quiet): Promise<T | null> {
-    const changes: Partial<T> = {};
-    const earlier = [...this.newer];
-    this.newer.add(changes);
-    const record = await this.latest(options).catch(() => null);
-    const counts = this.newer.delete(changes);
-    if (!record) return null;
-    for (const one of earlier) this.newer.delete(one);
-    if (counts) this.medecinData.set({ ...record, ...changes });
-    return this.medecinData();
   }
 
   /** As the server has it now, for a save over it: others write it too. The screens keep theirs, since somebody may be typing. */
@@ -75,7 +71,8 @@ export abstract class Account<T extends { phone?: string | null }> {
 
   /** Changes the record as this phone knows it, for every screen that shows it. */
   edit(changes: Partial<T>): void {
-    for (const newer of this.newer) Object.assign(newer, changes);
+    // An answer that is on its way is older.
+    this.newest.drop();
     this.medecinData.update((record) => record && { ...record, ...changes });
   }
 }

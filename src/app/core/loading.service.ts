@@ -13,14 +13,11 @@ async function counted<T>(count: WritableSignal<number>, task: () => Promise<T>)
 @Service()
 export class Loading {
   private readonly users = signal(0);
-  private readonly openings = signal(0);
   private readonly questions = signal(0);
   private readonly parts = signal(0);
-  readonly shown = computed(() => this.users() + this.openings() > 0 && !this.questions());
-  /** It can be seen: what only opens shows itself. */
-  readonly drawn = computed(() => this.users() > 0 && !this.questions());
+  readonly shown = computed(() => this.users() > 0 && !this.questions());
   /** Something is under way, or waits for a yes or no. */
-  readonly occupied = computed(() => this.users() + this.openings() + this.questions() > 0);
+  readonly occupied = computed(() => this.users() + this.questions() > 0);
   /** A yes or no is awaited. */
   readonly asked = computed(() => this.questions() > 0);
   /** A panel's code is on its way. */
@@ -29,11 +26,6 @@ export class Loading {
   /** Covers the app until the task has ended, well or badly. */
   during<T>(task: () => Promise<T>): Promise<T> {
     return counted(this.users, task);
-  }
-
-  /** Keeps touches away from the screen while something opens over it. */
-  opening<T>(task: () => Promise<T>): Promise<T> {
-    return counted(this.openings, task);
   }
 
   /** Fetches a panel's code. */

@@ -118,25 +118,6 @@ it('opens one panel for quick taps on two controls, but lets a call come', async
   expect(create.mock.calls.map(([options]) => (options as unknown as { component: unknown }).component)).toEqual([Panel, Other]);
 });
 
-it.each([
-  ['before', true],
-  ['after', false],
-])('drops a panel that is slow to load when another one, tapped %s it, has come since', async (_, first) => {
-  const { create, open } = setUp();
-  const [slow, quick] = [document.createElement('button'), document.createElement('button')];
-  document.body.append(slow, quick);
-  quick.click();
-  const other = first && open();
-  slow.click();
-  let arrive: (part: typeof Other) => void = () => undefined;
-  const late = TestBed.inject(PopUps).modal(() => new Promise<typeof Other>((resolve) => (arrive = resolve)));
-  quick.click();
-  await (other || open());
-  arrive(Other);
-  expect(await late.closed).toBeUndefined();
-  expect(create).toHaveBeenCalledOnce();
-});
-
 it('opens another one for a tap in a panel that is still sliding in', async () => {
   const { create, open } = setUp();
   const first = open();

@@ -113,8 +113,6 @@ export class PopUps {
   private readonly texts = texts('controls');
 
   private readonly opening = new Set<Coming>();
-  /** The last one that has come. */
-  private last?: Coming;
   private tapped: Element | null = null;
   readonly shown = new Set<ShownPanel>();
   /** How many have been asked for and aren't there yet: on a slow connection that takes a while. */
@@ -298,14 +296,13 @@ export class PopUps {
     { blocker = false, lock = false, about }: Standing,
     create: Create<R>,
   ): Promise<OpenPopUp<R>> {
-    const { cleared, last, tapped } = this;
+    const { cleared, tapped } = this;
     const opener = document.activeElement;
     const giveBack = focusBack();
     const component = await this.loading.fetch(load);
     // Who taps in a panel that is still sliding in wants another one; who taps beside it was only too quick. A blocker may come by itself meanwhile.
-    // What was slow to load doesn't open over a panel that has come since.
     const isSurplus = () =>
-      [...this.opening, ...(this.last && this.last !== last ? [this.last] : [])].some(
+      [...this.opening].some(
         (one) => (one.component === component || (one.tapped !== tapped && !blocker)) && !one.overlay?.contains(tapped),
       );
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
@@ -341,14 +338,12 @@ export class PopUps {
       );
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
-        delete coming.overlay;
         this.shown.delete(panel);
         if (!this.shown.size) uncover();
         giveBack();
         return data;
       });
       await overlay.present();
-      this.last = coming;
       name(overlay, opener);
       await Promise.all(outdated.map((panel) => panel.close()));
       return { closed, close: (result) => popUp.close(result) };

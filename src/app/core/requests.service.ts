@@ -82,7 +82,7 @@ export class Requests {
   }
 
   /**
-   * The same for what does harm when it is done twice. `same` lists what the server has that holds each thing that is sent, or null if that can't
+   * Has something done that does harm when it is done twice. `same` lists what the server has that holds each thing that is sent, or null if that can't
    * be told. One that wasn't there `before` proves that only the answer got lost, at once or at another try, which has the same `wish`.
    */
   async once<T extends Stored>(
@@ -97,16 +97,16 @@ export class Requests {
     // Nobody knows whether the earlier try has arrived.
     if (earlier && !now) this.refuse(endpoint, fields);
     unanswered.delete(wish);
-    const known = earlier ?? before ?? (now && idsOf(now));
-    const added = (stored: readonly T[] | null) => known && stored?.find(({ id }) => !known.has(String(id)));
-    const there = added(now);
+    const idsBefore = before ?? earlier ?? (now && idsOf(now));
+    const newOne = (stored: readonly T[] | null) => idsBefore && stored?.find(({ id }) => !idsBefore.has(String(id)));
+    const there = newOne(now);
     if (there) {
       this.statusBar.forgive(taskOf(endpoint, fields));
       return there;
     }
     const arrived = async () => {
-      const found = added(await same().catch(() => null));
-      if (known && !found) unanswered.set(wish, known);
+      const found = newOne(await same().catch(() => null));
+      if (idsBefore && !found) unanswered.set(wish, idsBefore);
       return found;
     };
     return (await this.write(endpoint, fields, { arrived })) as T;

@@ -4,13 +4,14 @@ import { firstValueFrom, Subject } from 'rxjs';
 import french from '../../assets/i18n/fr.json';
 import { speakFrench } from '../../testing/screen';
 import { patient, settled, TestApp, tokenOf } from '../../testing/test-app';
+import { Connectivity } from '../device/network';
 import { DeviceStore } from '../device/store';
+import type { SessionIdentity } from '../records/session';
 import { LanguageService } from './language.service';
 import { Panels } from './panels';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
-import { WayIn } from './way-in.service';
 import { Writing } from './writing.service';
 
 const errorTexts = french['Erreur-status'];
@@ -61,62 +62,6 @@ describe('Session', () => {
     expect(app.requests('updateUserInfo/')).toEqual([]);
   });
 
-  it.each([
-    ['the same person', patient, 'abc'],
-    ['somebody else', { ...patient, id_login: '32' }, null],
-  ])('leads %s to the teleconsultation whose link was followed when the session ended by itself: %s', async (_, next, telekey) => {
-    const wayIn = TestBed.inject(WayIn);
-    await app.signIn(patient);
-    wayIn.telekey = 'abc';
-    TestBed.inject(Requests).expired.next(false);
-    await settled();
-    void auth.login({ email: 'a', password: 'b' });
-    app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
-    await settled();
-    expect(wayIn.telekey).toBe(telekey);
-  });
-
-  it('lets an expired session go on as long as somebody waits or talks, and tells him what was not done', async () => {
-    await app.signIn(patient);
-    const refuse = async (quiet?: { quiet: true }) => {
-      const asked = TestBed.inject(Requests)
-        .read('inbox/', {}, quiet)
-        .catch(() => undefined);
-      app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
-      await asked;
-      await settled();
-    };
-    const told = () => TestBed.inject(StatusMessages).PopUpShow.value;
-    const waiting = auth.hold();
-    await refuse({ quiet: true });
-    expect([auth.isAuthenticated(), told()]).toEqual([true, false]);
-    await refuse();
-    expect([auth.isAuthenticated(), told()]).toEqual([true, true]);
-    // He is called.
-    waiting();
-    const talking = auth.hold();
-    await settled();
-    expect(auth.isAuthenticated()).toBe(true);
-    talking();
-    await settled();
-    expect(auth.isAuthenticated()).toBe(false);
-  });
-
-  it('ends no session in which another window of the browser is in a call', async () => {
-    await app.signIn(patient);
-    const held = [{ name: 'session' }];
-    const locks = { query: () => Promise.resolve({ held }) };
-    vi.stubGlobal('navigator', Object.assign(Object.create(navigator) as object, { locks }));
-    const { expired } = TestBed.inject(Requests);
-    expired.next(false);
-    await settled();
-    expect(auth.isAuthenticated()).toBe(true);
-    held.pop();
-    expired.next(false);
-    await settled();
-    expect(auth.isAuthenticated()).toBe(false);
-  });
-
   it('leaves nothing of the former user behind', async () => {
     await app.signIn(patient);
     await device.set('live-call', { id: '8', since: 1 });
@@ -127,34 +72,74 @@ describe('Session', () => {
   });
 });
 
-it.each([
-  ['goes on with it once he has signed in again', { ...patient, id_token: 'new-secret' }, []],
-  ['leaves it', null, ['/new-login']],
-  ['leaves it to somebody else who signs in', { ...patient, id_login: '32' }, ['/new-login']],
-])('who is writing when his session ends %s', async (_, next, opened) => {
+describe('a session that ends by itself', () => {
   const closing = new Subject<void>();
   const signInAgain = vi.fn(() => ({ closed: firstValueFrom(closing) }));
-  const app = new TestApp([], [{ provide: Panels, useValue: { signInAgain } }]);
-  await app.signIn(patient);
-  vi.spyOn(TestBed.inject(Writing), 'hasText').mockReturnValue(true);
-  const [auth, requests] = [TestBed.inject(Session), TestBed.inject(Requests)];
-  const polls = [1, 2, 3].map(() => requests.read('inbox/', {}, { quiet: true }));
-  const [first, second, late] = app.requests('inbox/');
-  const refuse = async (poll = first) => {
-    poll!.flush('', { status: 401, statusText: 'Unauthorized' });
+  let app: TestApp;
+  let auth: Session;
+
+  beforeEach(async () => {
+    signInAgain.mockClear();
+    app = new TestApp([], [{ provide: Panels, useValue: { signInAgain } }]);
+    auth = TestBed.inject(Session);
+    await app.signIn(patient);
+  });
+
+  const logIn = async (identity: SessionIdentity) => {
+    void auth.login({ email: 'a', password: 'b' });
+    app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(identity) } });
     await settled();
   };
-  await refuse();
-  await refuse(second);
-  expect([signInAgain.mock.calls.length, auth.isAuthenticated(), app.opened]).toEqual([1, true, []]);
-  if (next) {
-    void auth.login({ email: 'a', password: 'b' });
-    app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
+
+  it.each([
+    ['goes on with it once he has signed in again', { ...patient, id_token: 'new-secret' }, []],
+    ['leaves it', null, ['/new-login']],
+    ['leaves it to somebody else who signs in', { ...patient, id_login: '32' }, ['/new-login']],
+  ])('over what a patient writes: he %s', async (_, next, opened) => {
+    vi.spyOn(TestBed.inject(Writing), 'hasText').mockReturnValue(true);
+    const requests = TestBed.inject(Requests);
+    const polls = [1, 2, 3].map(() => requests.read('inbox/', {}, { quiet: true }));
+    const [first, second, late] = app.requests('inbox/');
+    const refuse = async (poll = first) => {
+      poll!.flush('', { status: 401, statusText: 'Unauthorized' });
+      await settled();
+    };
+    await refuse();
+    await refuse(second);
+    expect([signInAgain.mock.calls.length, auth.isAuthenticated(), app.opened]).toEqual([1, true, []]);
+    if (next) await logIn(next);
+    closing.next();
+    await refuse(late);
+    await Promise.all(polls);
+    expect([auth.medecin()?.data, app.opened.map(({ path }) => path)]).toEqual([next ?? undefined, opened]);
+    expect(await TestBed.inject(DeviceStore).get('access_token')).toBe(next && tokenOf(next));
+  });
+
+  it('cuts off nobody who waits or talks: he signs in again as soon as he wants something, or stays as he is', async () => {
+    const refuse = async (asked: boolean) => {
+      TestBed.inject(Requests).expired.next(asked);
+      await settled();
+      return [signInAgain.mock.calls.length, auth.isAuthenticated()];
+    };
+    const waiting = auth.hold();
+    expect(await refuse(false)).toEqual([0, true]);
+    expect(await refuse(true)).toEqual([1, true]);
+    closing.next();
     await settled();
-  }
-  closing.next();
-  await refuse(late);
-  await Promise.all(polls);
-  expect([auth.medecin()?.data, app.opened.map(({ path }) => path)]).toEqual([next ?? undefined, opened]);
-  expect(await TestBed.inject(DeviceStore).get('access_token')).toBe(next && tokenOf(next));
+    expect(await refuse(true)).toEqual([2, true]);
+    const readAgain = vi.fn();
+    TestBed.inject(Connectivity).changes.subscribe(readAgain);
+    await logIn({ ...patient, id_token: 'new-secret' });
+    closing.next();
+    expect(readAgain).toHaveBeenCalledExactlyOnceWith(true);
+    expect(await refuse(false)).toEqual([2, true]);
+    // He is called.
+    waiting();
+    const talking = auth.hold();
+    await settled();
+    expect(auth.isAuthenticated()).toBe(true);
+    talking();
+    await settled();
+    expect(auth.isAuthenticated()).toBe(false);
+  });
 });

@@ -2,11 +2,11 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injector, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom, Observable, Subject, take } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
+import { Connectivity } from '../device/network';
 import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
-import { isOccupied, occupy } from '../device/windows';
 import type { SessionIdentity, SessionToken } from '../records/session';
 import { CountryService } from './country.service';
 import { CurrentValue } from './current-value';
@@ -30,6 +30,7 @@ export function atStart(url: string): boolean {
 @Service()
 export class Session {
   private readonly wayIn = inject(WayIn);
+  private readonly connectivity = inject(Connectivity);
   private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly injector = inject(Injector);
@@ -44,11 +45,9 @@ export class Session {
   readonly medecin = signal<SessionToken | null>(null);
   readonly authenticationState = new CurrentValue(false);
 
-  /** Whose session ended by itself while a teleconsultation's link was being followed. */
-  private link: { login: string; telekey: string } | null = null;
-
   /** What an expired session doesn't cut off. */
   private readonly held = new Set<object>();
+  readonly isHeld = () => !!this.medecin() && this.held.size > 0;
   expired = false;
   private asksAgain = false;
 
@@ -58,16 +57,12 @@ export class Session {
   readonly ready = new Subject<void>();
   /** The session is about to end: what is open for him closes, and whoever must know who leaves is told. What he has is `personal`, and goes by itself. */
   readonly ending = new Subject<SessionIdentity>();
-  /** It ends by itself, before `ending`: the same person may come back to where he was. */
-  readonly lost = new Subject<SessionIdentity>();
 
   constructor() {
-    this.requests.expired.subscribe(async (asked) => {
+    this.requests.expired.subscribe((asked) => {
       this.expired = true;
-      // All windows of a browser share the session.
-      if (!this.held.size && !(await isOccupied('session'))) return this.endExpired();
-      // Whoever talks or waits goes on, but what he has asked for wasn't done.
-      if (asked) this.statusBar.showExpired();
+      // Whoever talks or waits is asked only when he wants something.
+      if (asked || !this.isHeld()) void this.endExpired();
     });
   }
 
@@ -75,27 +70,17 @@ export class Session {
   hold(): () => void {
     const reason = {};
     this.held.add(reason);
-    const release = occupy('session');
     return () => {
       this.held.delete(reason);
-      release();
       // Another reason may follow at once.
-      queueMicrotask(() => this.endExpired());
+      queueMicrotask(() => this.isHeld() || this.endExpired());
     };
   }
 
-  /** Emits when he whose session was lost signs in again, unless somebody else is quicker. */
-  comeback({ id_login }: SessionIdentity): Observable<SessionIdentity> {
-    return this.opening.pipe(
-      take(1),
-      filter((next) => next.id_login === id_login),
-    );
-  }
-
+  /** Whoever talks, waits or writes signs in again over his page; everybody else on the log-in page. */
   private async endExpired(): Promise<void> {
-    if (!this.expired || this.held.size || this.asksAgain) return;
-    if (this.medecin() && this.writing.hasText()) {
-      // What he is writing stays, until he has signed in again or leaves it.
+    if (!this.expired || this.asksAgain) return;
+    if (this.isHeld() || (this.medecin() && this.writing.now())) {
       this.asksAgain = true;
       try {
         await this.injector.get(Panels).signInAgain().closed;
@@ -106,7 +91,7 @@ export class Session {
     } else {
       this.statusBar.showExpired();
     }
-    if (this.expired) await this.logout();
+    if (this.expired && !this.isHeld()) await this.logout();
   }
 
   /** Signs in by `login/` or `sociallogin/`. The session is open before the caller goes on; a failure has then been said. */
@@ -134,8 +119,6 @@ export class Session {
       await this.device.set('Notifications', '[]');
       await this.device.set('Auth', true);
     }
-    if (this.link?.telekey === this.wayIn.telekey && this.link?.login !== session.data.id_login) this.wayIn.telekey = null;
-    this.link = null;
     this.open(jwt, session);
     void this.tellAddress(session);
     this.ready.next();
@@ -148,6 +131,7 @@ export class Session {
     this.requests.caller = { ...session.data, jwt };
     this.medecin.set(session);
     if (!goesOn) this.authenticationState.next(true);
+    else this.connectivity.regained.next(true);
     this.opening.next(session.data);
   }
 
@@ -195,12 +179,9 @@ export class Session {
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
   async logout(): Promise<void> {
     const identity = this.medecin()?.data;
-    // Also for who signs out himself after he was told, while he waits.
-    const { expired } = this;
     this.expired = false;
     // What is put away now still lies under his login.
     if (identity) {
-      if (expired) this.lost.next(identity);
       this.ending.next(identity);
       endStay();
     }
@@ -209,9 +190,7 @@ export class Session {
     this.authenticationState.next(false);
     await this.device.remove('access_token');
     await this.device.set('Auth', false);
-    // After an expired session the same person may come back, to the link that he followed.
-    if (!expired) this.wayIn.telekey = null;
-    else if (identity && this.wayIn.telekey) this.link = { login: identity.id_login, telekey: this.wayIn.telekey };
+    this.wayIn.telekey = null;
     await this.navigation.navigateRoot('/new-login');
     await this.popUps.closeAll();
   }

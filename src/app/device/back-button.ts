@@ -78,37 +78,18 @@ export class BackButton {
     return steps || undefined;
   }
 
-  /**
-   * The browser has already gone when it says so: the page's address returns, and what lies over the page takes the press.
-   * Listeners of the window run in the order in which they came, so this one must come before the router's.
-   */
+  /** What lies over the page takes the press, or what asks before a text is lost. What the app itself leaves was asked about before. */
   private closeBeforeLeaving(): void {
-    let before: NavigationHistoryEntry | null = null;
-    /** The page that is on its way back. A step of its own, which may lead away again, waits for it. */
-    let returning: { page: NavigationHistoryEntry | null; step?: () => unknown } | undefined;
-    navigation.addEventListener('currententrychange', ({ from }) => (before = from));
-    window.addEventListener('popstate', (event) => {
-      const { currentEntry } = navigation;
-      const awaited = returning;
-      returning = undefined;
-      const returned = awaited && currentEntry?.key === awaited.page?.key;
-      // Pressed again meanwhile, the same page is still on show.
-      const page = awaited?.step ? awaited.page : before;
-      const steps = (page?.index ?? 0) - (currentEntry?.index ?? 0);
+    navigation.addEventListener('navigate', (event) => {
+      const { navigationType, destination, userInitiated, cancelable } = event;
+      if (navigationType !== 'traverse') return;
+      const back = destination.index < (navigation.currentEntry?.index ?? 0);
+      this.way = back ? 'back' : 'forward';
       const loses = this.loses();
-      const over = !returned && (steps > 0 || loses) ? taker(openMenu) : undefined;
-      // Forward, the page stays beneath the next one. What the app itself leaves was asked about before.
-      const step = !returned && !over && steps > 0 && loses && !this.stepping ? taker(takers.step) : undefined;
-      if (!returned && !over && !step) {
-        this.way = steps > 0 ? 'back' : 'forward';
-        return;
-      }
-      // The router must not hear of it.
-      event.stopImmediatePropagation();
-      if (returned) return void awaited.step?.();
-      returning = { page, step };
-      history.go(steps);
-      void over?.();
+      const take = userInitiated && cancelable && (back || loses) && taker(back && loses ? takers.step : openMenu);
+      if (!take) return;
+      event.preventDefault();
+      void take();
     });
   }
 }

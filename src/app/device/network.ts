@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { registerPlugin } from '@capacitor/core';
 import type { ConnectionStatus, NetworkPlugin } from '@capacitor/network';
 import { NetworkWeb } from '@capacitor/network/dist/esm/web';
-import { map, share } from 'rxjs';
+import { map, merge, share, Subject } from 'rxjs';
 import { pluginEvents } from './plugin-events';
 
 /** With its half for browsers, which the plug-in by itself would fetch at each start. */
@@ -15,12 +15,13 @@ const isOnline = ({ connectionType }: ConnectionStatus) => connectionType !== 'n
 /** Whether the phone has a connection. */
 @Service()
 export class Connectivity {
+  /** The server answers again for another reason than the network: what failed is read anew all the same. */
+  readonly regained = new Subject<true>();
   /** True when the connection is back, false when it is lost. */
-  readonly changes = pluginEvents<ConnectionStatus>((next) => Network.addListener('networkStatusChange', next)).pipe(
-    map(isOnline),
-    takeUntilDestroyed(),
-    share(),
-  );
+  readonly changes = merge(
+    this.regained,
+    pluginEvents<ConnectionStatus>((next) => Network.addListener('networkStatusChange', next)).pipe(map(isOnline)),
+  ).pipe(takeUntilDestroyed(), share());
 
   async online(): Promise<boolean> {
     return isOnline(await Network.getStatus());

@@ -125,21 +125,4 @@ describe('DeviceStore', () => {
     }
     expect(found).toEqual([null, 'Awa', 'Awa', null]);
   });
-
-  it.each([
-    ['who is signed in', { access_token: tokenOf(doctor), 'last-login': '31' }, [false, true, false]],
-    ['who was here last', { 'last-login': '31' }, [false, false, true]],
-  ])('takes what an older release has left as that of the person %s', async (_, values, found) => {
-    // A start of its own, after the first one.
-    await store.get('code');
-    const left = { ...values, code: [1, 2, 3, 4], 'fiche-patient': { lname: 'Awa' }, lang: 'ar' };
-    for (const [key, value] of Object.entries(left)) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
-    store = TestBed.runInInjectionContext(() => new DeviceStore());
-    const finds: boolean[][] = [];
-    for (const who of [null, doctor, patient]) {
-      await signIn(who);
-      finds.push([(await store.get('code')) !== null, (await store.get('fiche-patient')) !== null]);
-    }
-    expect({ finds, lang: await store.get('lang') }).toEqual({ finds: found.map((his) => [his, his]), lang: 'ar' });
-  });
 });

@@ -124,26 +124,21 @@ export class DeviceStore {
   }
 
   /**
-   * Tells by the token who is here. What lies under the plain keys was left by a visitor, who is known now, or by an older release.
+   * Tells by the token who is here. What lies under the plain keys was left by a visitor, who is known now.
    * What was of use in another session goes, however that has ended.
    */
   private async recognise(former?: Promise<string>): Promise<string> {
     const login = readToken(await this.get('access_token'))?.data.id_login ?? '';
     await former;
     try {
-      const before = await this.get('last-login');
-      const heir = login || before;
       const { keys } = await Preferences.keys();
-      // Each session files something at once: who has nothing at the start comes from an older release, and all of it is his.
-      const isHis = former || keys.some((place) => place.endsWith(`@${heir}`)) ? isTakenAlong : isPersonal;
       await Promise.all(
         keys.map((place) => {
           const [key = '', owner] = place.split('@');
           if (endsWithSession(key)) return owner === login ? undefined : this.queue(place, () => Preferences.remove({ key: place }));
-          return heir && isHis(place) ? this.handOver(place, heir) : undefined;
+          return login && isTakenAlong(place) ? this.handOver(place, login) : undefined;
         }),
       );
-      if (before) await Preferences.remove({ key: 'last-login' });
     } catch (error) {
       console.error(error);
     }

@@ -34,8 +34,6 @@ export const storedKeys = {
   FacebookUser: session<{ id: string; img: string }>(),
   /** The e-mail address of the Google account: a doctor's calendar is copied there, a patient has only signed in with it. */
   googleUser: person<string>(),
-  /** Whose session ended last in an older release, which filed nothing by person: the `id_login`. */
-  'last-login': phone<string>(),
   /** The lock over the app; older releases kept its four digits. */
   code: person<LockCode | readonly number[]>(),
 

@@ -9,7 +9,6 @@ import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { Session } from '../core/session.service';
-import { WayIn } from '../core/way-in.service';
 import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -20,7 +19,6 @@ const anHour = 3_600_000;
 @Service()
 export class LiveRoom {
   private readonly auth = inject(Session);
-  private readonly wayIn = inject(WayIn);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly doctorAccount = inject(DoctorAccount);
@@ -39,16 +37,7 @@ export class LiveRoom {
   );
 
   constructor() {
-    void inject(FirstDrawing).done.then(() => (this.wayIn.Routing ? undefined : this.resume()));
-    // What he has is put away with the session. If that ended by itself, he is led back after his new log-in.
-    this.auth.lost.subscribe((identity) => {
-      const left = Promise.all([this.device.get('live-call'), this.device.get('User_telemed')]);
-      this.auth.comeback(identity).subscribe(async () => {
-        const [call, room] = await left;
-        await Promise.all([this.device.set('live-call', call), this.device.set('User_telemed', room)]);
-        await this.resume();
-      });
-    });
+    void inject(FirstDrawing).done.then(() => this.resume());
   }
 
   /** The app was closed during a call, or while the patient waited: the other one may count on him. */
@@ -56,7 +45,8 @@ export class LiveRoom {
     if (!this.auth.isAuthenticated()) return;
     if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
     await this.firstScreen.settled;
-    await this.open();
+    // A link or a message may have led elsewhere.
+    if (this.router.url === this.firstScreen.homeOf()) await this.open();
   }
 
   async open(): Promise<void> {

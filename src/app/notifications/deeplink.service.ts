@@ -110,7 +110,6 @@ export class DeeplinkService {
     if (first === 'app' && third) return this.findUserRdv(String(decodeUrlSuffix(third, 'beta')));
     if (first === 'quenna') return () => this.panels.game(third === 'slot' ? 'slot' : 'wheel');
     if (first !== 'praticien' || second !== 'agenda') return undefined;
-    this.wayIn.Routing = true;
     return () => this.navigation.navigateRoot(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/new-login');
   }
 
@@ -118,7 +117,6 @@ export class DeeplinkService {
   private async findFollow(address: string): Promise<Destination | undefined> {
     const link = followLink(address);
     if (!link) return undefined;
-    this.wayIn.Routing = true;
     if (!this.auth.isAuthenticatedMedecin()) await this.language.choose(address.includes('profil') ? 'fr' : 'ar');
     if (this.auth.isAuthenticated()) return () => this.vantuLink.followLink(link);
     const doctor = await this.profiles.read(link.doctor);
@@ -128,7 +126,6 @@ export class DeeplinkService {
 
   /** The appointment of a text message, without a log-in. */
   private async findUserRdv(appointement_id: string): Promise<Destination> {
-    this.wayIn.Routing = true;
     const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { action: 'get', appointement_id }));
     // The server answers with a record of another kind when there is none.
     if (appointment?.status && !gone.includes(appointment.status)) return () => this.panels.appointment(appointment);
@@ -180,7 +177,6 @@ export class DeeplinkService {
   private teleconsultation(room: string): Destination | undefined {
     if (!/^[\w-]{1,64}$/.test(room)) return undefined;
     return () => {
-      this.wayIn.Routing = true;
       this.wayIn.telekey = room;
       if (this.auth.isAuthenticatedMedecin()) return this.statusBar.showPatientsOnly();
       return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } });
@@ -189,7 +185,6 @@ export class DeeplinkService {
 
   /** Enters a video room without an account: microphone on, camera off. */
   private OpenJitsiRoom(room: string): void {
-    this.wayIn.Routing = true;
     this.videoRoom.open(
       { room, subject: 'téléconsultation Vantu', name: 'invité', pipmode: true, audio: true, video: false },
       {

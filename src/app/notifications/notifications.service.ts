@@ -16,7 +16,6 @@ import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
-import { WayIn } from '../core/way-in.service';
 import { Files } from '../device/files';
 import { Notices } from '../device/notices';
 import { PhonePlatform } from '../device/platform';
@@ -49,7 +48,6 @@ interface ChatOption {
 export class NotificationsService {
   private readonly address = inject(PushAddress);
   private readonly auth = inject(Session);
-  private readonly wayIn = inject(WayIn);
   private readonly config = inject(RemoteConfigService);
   private readonly dashboard = inject(Dashboard);
   private readonly files = inject(Files);
@@ -176,7 +174,6 @@ export class NotificationsService {
   }
 
   private byRole(type: string, detail: Readonly<Record<string, unknown>> | null, push: PushMessage): Destination | undefined {
-    this.wayIn.Routing = true;
     if (this.auth.isAuthenticatedMedecin()) return () => this.openDashboard(type, detail, push.tapped);
     const known = this.auth.isAuthenticatedPatient()
       ? this.router.config.some(({ path }) => `/${path}` === type)

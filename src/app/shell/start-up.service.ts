@@ -8,6 +8,8 @@ import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { NetworkService } from '../core/network.service';
+import { Occupied } from '../core/occupied.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { Orientation } from '../device/orientation';
 import { PhonePlatform } from '../device/platform';
@@ -34,8 +36,10 @@ export class StartUp {
   private readonly network = inject(NetworkService);
   private readonly waitingRoomNotices = inject(WaitingRoomNotices);
   private readonly notifications = inject(NotificationsService);
+  private readonly occupied = inject(Occupied);
   private readonly orientation = inject(Orientation);
   private readonly platform = inject(PhonePlatform);
+  private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly systemBar = inject(StatusBar);
 
@@ -48,8 +52,10 @@ export class StartUp {
   async initializeApp(): Promise<void> {
     this.reportPages();
     void this.firstDrawing.done.then(() => this.systemBar.start());
-    // Whoever signs out in one window of a browser leaves the others too.
-    this.device.changedElsewhere.pipe(filter((key) => key === 'access_token')).subscribe(() => location.reload());
+    // Whoever signs out in one window of a browser leaves the others too, but no call there, and no half-written text.
+    this.device.changedElsewhere
+      .pipe(filter((key) => key === 'access_token'))
+      .subscribe(() => (this.occupied.acts() ? this.requests.expired.next(false) : location.reload()));
     await this.platform.ready();
     this.firstScreen.setpUpRouting();
     // Visitors may have to choose a language first: that shows above the loading page only.

@@ -3,11 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
 import { LoginFormComponent } from '../login-form/login-form.component';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 
-/** Over what somebody was writing when his session ended: once he is signed in again, he goes on with it. */
+/** Lies over the page of whoever was writing, waiting or talking when his session ended: once signed in again, he goes on there. */
 @Component({
   selector: 'app-sign-in-again',
   imports: [CloseBarComponent, IonContent, LoginFormComponent, SocialButtonsComponent],
@@ -34,6 +35,7 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
   `,
 })
 export class SignInAgainComponent {
+  private readonly auth = inject(Session);
   private readonly guide = inject(Guide);
   private readonly popUp = inject(PopUp);
   protected readonly texts = texts('login');
@@ -42,7 +44,7 @@ export class SignInAgainComponent {
 
   constructor() {
     this.popUp.cross = async () => {
-      if (await this.guide.agrees(true)) await this.close();
+      if (await this.guide.agrees(!this.auth.isHeld())) await this.close();
     };
   }
 }

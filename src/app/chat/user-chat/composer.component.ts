@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, effect, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { imageOutline, mic, send, trashOutline } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
@@ -9,7 +9,6 @@ import { Writing } from '../../core/writing.service';
 import { chooseFile } from '../../device/file-input';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { Draft } from '../messages.service';
 import { PendingFilesComponent } from '../pending-files/pending-files.component';
 import type { Conversation } from './conversation';
 
@@ -55,12 +54,11 @@ export class ComposerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.letGo());
-    effect(() => this.txt() || this.talk().emptied());
     this.writing.alsoIn(() => !!this.record() || this.files().length > 0);
   }
 
-  protected get txt(): Draft['text'] {
-    return this.talk().draft.text;
+  protected get txt(): Conversation['draft'] {
+    return this.talk().draft;
   }
 
   protected async change(): Promise<void> {

@@ -212,22 +212,6 @@ describe('ConversationComponent', () => {
     expect(page().querySelector('textarea')!.value).toBe('');
   });
 
-  it('sends the same words again when they were written anew', async () => {
-    await open();
-    next('newget').flush([]);
-    await look();
-    for (const text of ['Oui', '', 'Oui']) {
-      await write(text);
-      button('Envoyer')?.click();
-      await look();
-      if (text) next('send').fail();
-      await look();
-      if (text) next('newget').flush([]);
-      await look();
-    }
-    expect(waiting).toEqual([]);
-  });
-
   it('sends the address of each stored file once all have answered, also after it was closed', async () => {
     await open();
     next('newget').flush([]);

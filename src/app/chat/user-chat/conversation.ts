@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, type Signal, signal, type WritableSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Latest } from '../../core/latest';
 import { isUnread } from '../../core/message-kind';
@@ -8,7 +8,7 @@ import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
-import { type Draft, Messages } from '../messages.service';
+import { Messages } from '../messages.service';
 import { rowsOf } from './message-rows';
 
 /** A screenful comes first, so that it is there at once; the others follow as they come near. */
@@ -58,7 +58,7 @@ export class Conversation {
       .subscribe(() => onShow() && void this.load());
   }
 
-  get draft(): Draft {
+  get draft(): WritableSignal<string> {
     return this.inbox.draft(this.partner().id);
   }
 
@@ -89,15 +89,10 @@ export class Conversation {
     if (!this.here()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
     const { draft } = this;
-    await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: draft.number } : undefined);
+    await this.inbox.send(id, text, {}, this.state() === 'ready' ? idsOf(this.messages()) : undefined);
     // Also when the conversation was left meanwhile. What was typed since stays.
-    if (draft.text() === text) draft.text.set('');
+    if (draft() === text) draft.set('');
     void this.inbox.announce(id, text);
-  }
-
-  /** Nothing stands in the field any more. */
-  emptied(): void {
-    this.draft.number = Math.random();
   }
 
   private add(message: InboxMessageRecord): void {

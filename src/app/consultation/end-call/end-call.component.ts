@@ -4,6 +4,7 @@ import { checkmarkDone } from 'ionicons/icons';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { Writing } from '../../core/writing.service';
 import type { RecordId, TeleconsultPatient } from '../../records/teleconsult';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorCalls } from '../doctor-calls.service';
@@ -56,6 +57,11 @@ export class EndCallComponent {
   /** Covered, so that no tap beside the panel takes it away meanwhile. */
   protected readonly closing = underWay({ cover: true });
   protected readonly icon = checkmarkDone;
+
+  constructor() {
+    // The minutes exist nowhere else: a session that has run out is renewed over the question.
+    inject(Writing).alsoIn(() => true);
+  }
 
   /** The minutes exist nowhere else: after a failure the panel stays for another try. */
   protected async goTo(): Promise<void> {

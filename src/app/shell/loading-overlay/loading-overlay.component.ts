@@ -12,8 +12,8 @@ import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loade
   imports: [VantuLoaderComponent],
   template: `
     @if (blocked()) {
-      <div class="backdrop" [class.clear]="loading.shown() && !loading.drawn()">
-        @if (loading.drawn()) {
+      <div class="backdrop">
+        @if (loading.shown()) {
           <div class="block">
             <img src="assets/img/Logo-Vantu-(Blanc).svg" alt="" width="80" height="80" />
             <app-vantu-loader loaderId="local-loader" color="white" invertPer="10%" />
@@ -33,10 +33,6 @@ import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loade
       background: rgb(0 0 0 / 60%);
       touch-action: none;
       animation: show 0.2s 0.4s backwards;
-    }
-    .clear {
-      background: none;
-      animation: none;
     }
     @keyframes show {
       from {

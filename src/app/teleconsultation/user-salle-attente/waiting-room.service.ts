@@ -47,8 +47,6 @@ export class WaitingRoom implements PatientRoomHost {
   private closed: Promise<unknown> = Promise.resolve();
   /** Who of the practice rings: the doctor, or this secretary. */
   private readonly caller = personal(() => '');
-  /** Somebody else of the practice rings, too. */
-  private readonly contested = personal(() => false);
 
   constructor() {
     this.telemed.on('user-call', (call) => this.ring(call));
@@ -105,7 +103,7 @@ export class WaitingRoom implements PatientRoomHost {
     if (!taken || caller === this.caller()) {
       this.caller.set(caller);
       this.telemed.SenderSocket.set(ioSocket ?? null);
-    } else if (!inRoom) return this.contested.set(true);
+    } else if (!inRoom) return;
     if (inRoom) return this.telemed.meetAgain();
     this.unanswered.start(aMinute, () => this.ask());
     if (!this.ringing.closed) return;
@@ -158,12 +156,7 @@ export class WaitingRoom implements PatientRoomHost {
   }
 
   private stopRinging(ringing = this.ringing): void {
-    if (ringing.closed) return;
     ringing.unsubscribe();
-    const waiting = this.telemed.current_user();
-    // Nobody says whose ring has ended: to a patient who comes, whoever still calls him rings anew.
-    if (this.contested() && waiting && !this.telemed.inRoom()) this.telemed.emit('join', waiting);
-    this.contested.set(false);
   }
 
   private follow({ user: change }: PresenceChange): void {
