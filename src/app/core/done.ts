@@ -1,7 +1,7 @@
 import { type Fields, recordOf } from './form';
 
 /** What kind of request it is. Where no action says what is asked for, the names of the fields do; leave is read and changed by one action. */
-export function kindOf(endpoint: string, { action, do: change, ...fields }: Fields): string {
+export function requestKind(endpoint: string, { action, do: change, ...fields }: Fields): string {
   return `${endpoint} ${String(action ?? Object.keys(fields).join())}${change ? `-${String(change)}` : ''}`.trim();
 }
 
@@ -11,7 +11,7 @@ export function taskOf(endpoint: string, fields: Fields): string {
   const told = JSON.stringify(details, (_name, value: unknown) =>
     value instanceof File ? [value.name, value.size, value.lastModified] : value,
   );
-  return told === '{}' ? kindOf(endpoint, fields) : `${kindOf(endpoint, fields)} ${told}`;
+  return told === '{}' ? requestKind(endpoint, fields) : `${requestKind(endpoint, fields)} ${told}`;
 }
 
 /** Where the app can't go on with any answer: the fields or words of which it must hold one. */

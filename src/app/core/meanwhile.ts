@@ -94,8 +94,7 @@ export class SharedForm<T extends object> {
       Array.isArray(fields[name]) ? fields[name] : [now[name], fields[name]].filter(Boolean).join('\n\n');
     this.fields.set({ ...fields, ...only(asked, versions) });
     this.before.set(now);
-    const [first] = asked;
-    if (first) throw new Undecided((text) => alike([versions(first)].flat().at(-1), text));
+    if (asked.length) throw new Undecided();
     return (this.sent = fields);
   }
 

@@ -1,6 +1,6 @@
 import { environment } from '../../environments/environment';
 import type { InboxMessageRecord } from '../records/inbox';
-import { isUnread, kindOf, previewOf } from './message-kind';
+import { isUnread, messageKind, previewOf } from './message-kind';
 
 const web = environment.webHost;
 const chat = `${web}/uploads/telemed_chat`;
@@ -23,7 +23,7 @@ it.each([
   ['ordonnance#57', 'prescription', {}],
   ['J’ai perdu mon ordonnance', 'text', { text: 'J’ai perdu mon ordonnance' }],
 ])('takes «%s» for a %s', (message, kind, preview) => {
-  expect({ kind: kindOf(message).kind, preview: previewOf({ message, is_attach: '' }) }).toEqual({ kind, preview });
+  expect({ kind: messageKind(message).kind, preview: previewOf({ message, is_attach: '' }) }).toEqual({ kind, preview });
 });
 
 it('names documents that came without a text', () => expect(previewOf({ message: null, is_attach: 'png,pdf' })).toEqual({}));

@@ -9,7 +9,7 @@ export type MessageKind =
   | { kind: 'prescription'; teleconsultation: string };
 
 /** What a message's text stands for. Only the platform's own files are files. */
-export function kindOf(message: string | null): MessageKind {
+export function messageKind(message: string | null): MessageKind {
   // A server may send a phone number that somebody has written as a number.
   const text = String(message ?? '');
   if (!text) return { kind: 'none' };
@@ -20,13 +20,13 @@ export function kindOf(message: string | null): MessageKind {
 }
 
 /** The kinds of the documents that the server keeps with a message. */
-export const documentsOf = ({ is_attach }: Pick<InboxMessageRecord, 'is_attach'>): string[] => (is_attach ? is_attach.split(',') : []);
+export const attachedKinds = ({ is_attach }: Pick<InboxMessageRecord, 'is_attach'>): string[] => (is_attach ? is_attach.split(',') : []);
 
 /** A message in one line: its text, or none for a file. Null when it says nothing. */
 export function previewOf(message: Pick<InboxMessageRecord, 'message' | 'is_attach'>): { text?: string } | null {
-  const { kind } = kindOf(message.message);
+  const { kind } = messageKind(message.message);
   if (kind === 'text' || kind === 'missed call') return { text: String(message.message) };
-  return kind === 'none' && !documentsOf(message).length ? null : {};
+  return kind === 'none' && !attachedKinds(message).length ? null : {};
 }
 
 /** The partner's latest message waits to be read. Ids come as texts and as numbers. */

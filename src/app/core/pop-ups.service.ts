@@ -300,11 +300,14 @@ export class PopUps {
     const opener = document.activeElement;
     const giveBack = focusBack();
     const component = await this.loading.fetch(load);
-    // Who taps in a panel that is still sliding in wants another one; who taps beside it was only too quick. A blocker may come by itself meanwhile.
     const isSurplus = () =>
-      [...this.opening].some(
-        (one) => (one.component === component || (one.tapped !== tapped && !blocker)) && !one.overlay?.contains(tapped),
-      );
+      [...this.opening].some((one) => {
+        const isTwice = one.component === component;
+        // A blocker may come by itself meanwhile.
+        const isTooQuick = one.tapped !== tapped && !blocker;
+        // Whoever taps in a panel that is still sliding in wants what that opens.
+        return (isTwice || isTooQuick) && !one.overlay?.contains(tapped);
+      });
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
     if ((!lock && !(await this.free)) || isSurplus()) return nothing;

@@ -17,7 +17,7 @@ export class Outdated extends RequestFailed {}
 
 /** A text that both have changed: its field holds both versions. */
 export class Undecided extends Outdated {
-  constructor(readonly isIn: (field: string) => boolean) {
+  constructor() {
     super('Somebody else has changed the same text.', `both versions ${Math.random()}`);
   }
 }

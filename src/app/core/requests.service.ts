@@ -3,7 +3,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
 import type { RecordId } from '../records/teleconsult';
-import { answerIn, isDone, kindOf, namesError, refusesCode, taskOf } from './done';
+import { answerIn, isDone, requestKind, namesError, refusesCode, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
@@ -121,7 +121,7 @@ export class Requests {
     tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
-    const kind = kindOf(endpoint, fields);
+    const kind = requestKind(endpoint, fields);
     const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
     const here = stillHere();

@@ -59,7 +59,7 @@ it('speaks of a text that waits for a decision as long as its screen is there', 
   const status = TestBed.inject(StatusMessages);
   const [screen, other] = [0, 1].map(() => createEnvironmentInjector([], TestBed.inject(EnvironmentInjector)));
   const [saving] = [screen!, other!].map((injector) => runInInjectionContext(injector, () => underWay()));
-  await saving!.run(() => Promise.reject(new Undecided(() => false)));
+  await saving!.run(() => Promise.reject(new Undecided()));
   other!.destroy();
   expect(status.PopUpShow.value).toBe(true);
   screen!.destroy();

@@ -12,17 +12,6 @@ export interface UnderWay {
   run<T>(task: () => Promise<T>): Promise<T | undefined>;
 }
 
-/** Lets a person see what somebody else has changed: a second tap still means what stood there before. */
-async function show(change: Outdated, statusBar: StatusMessages): Promise<void> {
-  const isText = change instanceof Undecided;
-  if (isText) statusBar.showBothVersions(change.task);
-  await new Promise((passed) => setTimeout(passed, soon));
-  const field = isText && [...document.querySelectorAll('textarea')].find(({ value }) => change.isIn(value));
-  if (!field) return;
-  field.focus({ preventScroll: true });
-  field.scrollIntoView({ block: 'center', behavior: 'smooth' });
-}
-
 /**
  * One thing at a time: a second tap does nothing until the first is answered. With `cover` the overlay covers the app meanwhile.
  * With `each` every run is about something else, such as one of many requests: what has failed of another stays told.
@@ -49,7 +38,9 @@ export function underWay({ cover = false, goesOut = false, each = false } = {}):
     } catch (error) {
       if (!(error instanceof RequestFailed)) throw error;
       failed = error;
-      if (error instanceof Outdated) await show(error, statusBar);
+      if (error instanceof Undecided) statusBar.showBothVersions(error.task);
+      // Somebody else has changed what is on show: a second tap still means what stood there before.
+      if (error instanceof Outdated) await new Promise((passed) => setTimeout(passed, soon));
       return undefined;
     } finally {
       busy.set(false);

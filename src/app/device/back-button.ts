@@ -82,11 +82,12 @@ export class BackButton {
   private closeBeforeLeaving(): void {
     navigation.addEventListener('navigate', (event) => {
       const { navigationType, destination, userInitiated, cancelable } = event;
-      if (navigationType !== 'traverse') return;
-      const back = destination.index < (navigation.currentEntry?.index ?? 0);
+      if (navigationType === 'replace') return;
+      const steps = navigationType === 'traverse';
+      const back = steps && destination.index < (navigation.currentEntry?.index ?? 0);
       this.way = back ? 'back' : 'forward';
       const loses = this.loses();
-      const take = userInitiated && cancelable && (back || loses) && taker(back && loses ? takers.step : openMenu);
+      const take = steps && userInitiated && cancelable && (back || loses) && taker(back && loses ? takers.step : openMenu);
       if (!take) return;
       event.preventDefault();
       void take();

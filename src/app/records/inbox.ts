@@ -5,7 +5,7 @@ export interface InboxMessageRecord {
   to_i_login?: string;
   from_name?: string;
   to_name?: string;
-  /** Null when it holds documents alone. A few texts stand for something else: see `kindOf`. */
+  /** Null when it holds documents alone. A few texts stand for something else: see `messageKind`. */
   message: string | null;
   /** The kinds of its documents, "png,pdf"; nothing without any. */
   is_attach?: string | null;

@@ -11,7 +11,7 @@ import {
   play,
 } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
-import { documentsOf, kindOf } from '../../core/message-kind';
+import { attachedKinds, messageKind } from '../../core/message-kind';
 import type { ChatPartner } from '../../records/inbox';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
@@ -46,8 +46,8 @@ export class MessageRowComponent {
     pause,
     play,
   };
-  protected readonly kind = computed(() => kindOf(this.row().message.message));
-  protected readonly documents = computed(() => documentsOf(this.row().message).length);
+  protected readonly kind = computed(() => messageKind(this.row().message.message));
+  protected readonly documents = computed(() => attachedKinds(this.row().message).length);
 
   protected showAttch(kind: ChipKind): void {
     this.chip.emit({ kind, message: this.row().message });

@@ -1,5 +1,5 @@
 import { environment } from '../../../../environments/environment';
-import { kindOf } from './chat-line';
+import { lineKind } from './chat-line';
 
 const uploads = `${environment.webHost}/uploads/`;
 
@@ -14,4 +14,4 @@ it.each([
   [`${uploads}telemed_chat/a.png`, true, 'picture'],
   [`https://x.example/?${uploads}a.pdf`, true, 'text'],
   [`${uploads}a.pdf et https://x.example`, false, 'text'],
-])('%s, from the doctor: %s, shows as %s', (msg, fromDoctor, kind) => expect(kindOf(msg, fromDoctor)).toBe(kind));
+])('%s, from the doctor: %s, shows as %s', (msg, fromDoctor, kind) => expect(lineKind(msg, fromDoctor)).toBe(kind));

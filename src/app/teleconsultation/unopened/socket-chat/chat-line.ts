@@ -6,7 +6,7 @@ export type Notice = 'call' | 'prescription' | 'record';
 export type LineKind = Notice | 'document' | 'picture' | 'text';
 
 /** A line that is a file's address shows the file; nothing from elsewhere is loaded. */
-export function kindOf(msg: string, fromDoctor: boolean): LineKind {
+export function lineKind(msg: string, fromDoctor: boolean): LineKind {
   if (fromDoctor) {
     if (msg.split('#')[0] === 'CALL') return 'call';
     if (msg === 'Cliquez ici pour consulter votre ordonnance') return 'prescription';

@@ -16,7 +16,7 @@ import { EmptyStateComponent } from '../../../ui/lists/empty-state/empty-state.c
 import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { LazyImageDirective } from '../../../ui/pictures/lazy-image.directive';
 import { ChosenFiles } from '../../chosen-files/chosen-files';
-import { kindOf, type Notice } from './chat-line';
+import { lineKind, type Notice } from './chat-line';
 
 /** How one of the two sees the chat. */
 export interface ChatSide {
@@ -55,7 +55,7 @@ export class SocketChatComponent implements OnInit {
       this.entries()
         // Another person may have written to the same partner on this phone.
         .filter(({ from, to }) => (from === me && to === partner) || (from === partner && to === me))
-        .map(({ from, msg }) => ({ msg, own: from === me, kind: kindOf(msg, from.startsWith('dr')) }))
+        .map(({ from, msg }) => ({ msg, own: from === me, kind: lineKind(msg, from.startsWith('dr')) }))
         .filter(({ kind }) => notices[kind as Notice] !== '')
     );
   });
