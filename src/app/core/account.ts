@@ -16,7 +16,7 @@ export abstract class Account<T extends { phone?: string | null }> {
   /** The newest request, until it has ended. */
   private readonly asked = personal<Promise<T | null> | null>(() => null);
 
-  /** What this phone knows of it, for every screen. Null until it has come, and for whoever has the other kind of account. */
+  /** The record as this phone knows it, for every screen. Null until it has come, and in a session of the other kind of account. */
   readonly medecinData = personal<T | null>(() => null);
 
   protected constructor(
@@ -30,17 +30,17 @@ export abstract class Account<T extends { phone?: string | null }> {
       .subscribe(() => void this.known());
   }
 
-  /** Whose it is, known before the record has come. */
+  /** The id of the account, known before the record has come. */
   get id(): string | undefined {
     return this.auth.medecin()?.data[this.owner];
   }
 
-  /** The record, asked for when it hasn't come yet. */
+  /** Gives the record, and asks for it when it hasn't come yet. */
   async known(): Promise<T | null> {
     return this.medecinData() ?? (await (this.asked() ?? this.load()));
   }
 
-  /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
+  /** Reads the record anew. Null when it didn't come; what was known stays. */
   async load(options?: Quiet): Promise<T | null> {
     if (!this.id) return null;
     const isNewest = this.newest.start();
@@ -58,7 +58,7 @@ export abstract class Account<T extends { phone?: string | null }> {
     return record;
   }
 
-  /** As the server has it now, for a save over it: others write it too. The screens keep theirs, since somebody may be typing. */
+  /** The record as the server has it now, to save over: others write it too. The screens keep what they show, since somebody may be typing. */
   async latest(options?: Quiet): Promise<T> {
     const fields = { ...this.asks, id: this.id };
     const [record] = listOf<T>([await this.requests.read(this.endpoint, fields, options)].flat());

@@ -14,7 +14,7 @@ export class AskedQuestions {
     return this.requests.list('PatientQuestions/', this.fields());
   }
 
-  /** The same where nobody waits for it; null if the server doesn't tell. */
+  /** Reads the patient's questions where nobody waits for them; null if the server doesn't tell. */
   known(): Promise<QuestionRecord[] | null> {
     return this.requests.list('PatientQuestions/', this.fields(), { quiet: true });
   }

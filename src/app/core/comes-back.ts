@@ -14,7 +14,7 @@ export function comesBack(): Observable<unknown> {
   );
 }
 
-/** The same, but at most once an hour. It is for long lists of who is open or on duty: around the phone each new one is measured by road. */
+/** Tells when the person comes back to the app, at most once an hour: for long lists of who is open or on duty, which are measured by road. */
 export function comesBackLater(): Observable<unknown> {
   let last = Date.now();
   return comesBack().pipe(

@@ -126,7 +126,7 @@ export const clockTime = (when: When): string =>
 
 /** "23/12/2026 à 09:05", for a French sentence. */
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
-/** The same for a sentence in the app's language: in another one the time follows the date without a word. */
+/** A date and its time within a sentence of the app's language; where the language is another one, no word stands between them. */
 export const translatedDateAtTime = (when: When): string => (words() === 'fr' ? dateAtTime : slashDateTime)(when);
 /** "23" */
 export const dayNumber = writer('DD');

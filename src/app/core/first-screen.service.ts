@@ -47,7 +47,7 @@ export class FirstScreen {
       await this.openPatientHome();
       void this.patientAccount.known();
     } else {
-      // His record is on its way while the dashboard that needs it gets ready.
+      // The doctor's record is on its way while the dashboard that needs it gets ready.
       void this.doctorAccount.known();
       await this.navigation.navigateRoot('/doctor-dash');
     }
@@ -58,7 +58,7 @@ export class FirstScreen {
     await this.navigation.navigateRoot(this.homeOf());
   }
 
-  /** The same by a screen's own way back: the home comes as what lay beneath. */
+  /** Leads home by a screen's own way back: the home comes as what lay beneath. */
   async backHome(): Promise<void> {
     await this.navigation.navigateBack(this.homeOf());
   }
@@ -95,7 +95,7 @@ export class FirstScreen {
   /** There is nothing to go back to. */
   atHome(): boolean {
     const [path = ''] = this.router.url.split('?');
-    // Whoever signs out finds the log-in as his first screen.
+    // After a log-out the log-in page is the first screen.
     return !this.canGoBack() && (atStart(path) || path === '/new-login' || path === this.homeOf());
   }
 

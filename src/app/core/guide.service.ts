@@ -12,7 +12,7 @@ import { Writing } from './writing.service';
 /** Opens what somebody is led to. */
 export type Destination = () => unknown;
 
-/** By these a person goes on by himself. */
+/** By these a person goes on without being led. */
 const steps = ['click', 'input', 'ionBackButton', 'popstate'];
 
 /** Takes somebody where a link, a message or a card leads that he has tapped, whatever covers the screen. */
@@ -26,15 +26,15 @@ export class Guide {
   private readonly texts = texts('depart');
   private readonly writing = inject(Writing);
 
-  /** The latest search for what he has tapped. It goes on when a session turns out to have ended: a link may need none. */
+  /** The latest search for what a tapped link or message names. It goes on when a session turns out to have ended: a link may need none. */
   private search: object | null = null;
-  /** How often he has gone on by himself. */
+  /** How often the person has gone on without being led. */
   private taken = 0;
-  /** What he has tapped while the app was locked: he is led to each, in its turn. */
+  /** What was tapped while the app was locked: each is led to in its turn. */
   private held: Promise<unknown> = Promise.resolve();
-  /** What he has tapped is still being looked for. */
+  /** What a tapped link or message names is still being looked for. */
   readonly searching = signal(false);
-  /** Whether he leaves what he has written, asked once on each way. */
+  /** Whether a half-written text may be left, asked once on each way. */
   private leaves?: () => Promise<boolean>;
 
   constructor() {
@@ -97,12 +97,12 @@ export class Guide {
     if (arrived && panels.length && (await leaves())) await this.popUps.closeAll(panels);
   }
 
-  /** Before another page comes: false when he was led there, and would rather end what he is writing. */
+  /** Before another page comes: false when somebody was led there, and would rather go on writing. */
   async mayLeave(): Promise<boolean> {
     return this.leaves?.() ?? true;
   }
 
-  /** Asks somebody who would lose what he has written whether he leaves it. */
+  /** Asks before something written or unsaved is lost; true when it may be left. */
   async agrees(loses: boolean, wording?: Pick<Question, 'title' | 'yes'>): Promise<boolean> {
     if (!loses) return true;
     this.searching.set(false);
@@ -110,7 +110,7 @@ export class Guide {
     return !!(await this.popUps.ask({ title, text, yes, no, destroys: true, ...wording }));
   }
 
-  /** For what comes late by itself: whether he hasn't gone on since. */
+  /** For what comes late by itself: tells whether the person is still where he was. */
   waits(): () => boolean {
     const { taken } = this;
     return () => taken === this.taken;

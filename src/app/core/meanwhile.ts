@@ -21,7 +21,10 @@ interface Merged<T> {
   both?: boolean;
 }
 
-/** A value as this person has read it, as he wants it, and as others have left it: what only one has changed counts, in a list each entry by itself, in a week each day. Where both have, his own does. */
+/**
+ * Joins a value as it was read (`before`), as it stands in the form (`mine`) and as others have left it (`theirs`). What only one side has changed
+ * counts, in a list each entry by itself, in a week each day. Where both sides have, the form's value does.
+ */
 export function merge<T>(before: T, mine: T, theirs: T): Merged<T> {
   if (alike(mine, theirs) || alike(theirs, before)) return { value: mine };
   if (alike(mine, before)) return { value: theirs };
@@ -34,7 +37,7 @@ export function merge<T>(before: T, mine: T, theirs: T): Merged<T> {
   return { value: entries as T, both: without(removed, are).length > 0 && without(entries, were).length > 0 };
 }
 
-/** The same for each field of a record. */
+/** Joins each field of a record, see `merge`. */
 export function mergeFields<T extends object>(before: T, mine: T, theirs: T): { fields: T; both: (keyof T)[] } {
   const merged = Object.keys(mine).map((key) => {
     const name = key as keyof T;
@@ -79,14 +82,14 @@ export class SharedForm<T extends object> {
     return mergeFields({ ...this.before(), ...only(arrived, (name) => now[name]) }, this.fields(), now);
   }
 
-  /** What others have saved comes into the form. What this person is changing too stays his until he saves it. */
+  /** What others have saved comes into the form. What is being changed here stays as it is typed until it is saved. */
   renew(now: T): void {
     const { fields, both } = this.merge(now);
     this.fields.set(fields);
     this.before.update((before) => ({ ...now, ...only(both, (name) => before[name]) }));
   }
 
-  /** The form as it is to be saved over what others have saved meanwhile. A text that both have changed isn't yet: he reads both versions, and decides. */
+  /** The form as it is to be saved over what others have saved meanwhile. A text that both sides have changed isn't sent yet: its field shows both versions, to be decided. */
   toSend(now: T): T {
     const { fields, both } = this.merge(now);
     const asked = both.filter((name) => this.texts.includes(name));

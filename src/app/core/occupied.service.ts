@@ -17,21 +17,21 @@ export class Occupied {
   private readonly writing = inject(Writing);
   private readonly screens = new Set<Element>();
 
-  /** For the screen that is being made: whoever has it in view is on the way to a consultation, waits for one or rings for it. */
+  /** For the screen that is being made: with it in view, somebody is on the way to a consultation, waits for one or rings for it. */
   byConsultation(): void {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
     this.screens.add(nativeElement);
     inject(DestroyRef).onDestroy(() => this.screens.delete(nativeElement));
   }
 
-  /** A consultation, or something that he writes. */
+  /** A consultation is on, or somebody writes. */
   acts(): boolean {
     return this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility()) || this.writing.now();
   }
 
   /**
-   * The same, or a question that waits for its answer; with `panels` also a panel that he reads, and a panel or a page that he has asked
-   * for and that isn't there yet.
+   * A consultation is on, somebody writes, or a question waits for its answer. With `panels` an open panel counts too, and a panel or a page
+   * that was tapped for and isn't there yet.
    */
   now({ panels }: { panels: boolean }): boolean {
     const awaits = this.popUps.awaited > 0 || this.router.currentNavigation() !== null;

@@ -3,7 +3,7 @@ import { linkedSignal, signal, untracked, type WritableSignal } from '@angular/c
 /** One person's time in the app; each log-out begins another. A visitor who signs in goes on with what he has. */
 const stay = signal({});
 
-/** Somebody leaves, and all that was his begins anew. */
+/** A session ends: all personal values begin anew. */
 export function endStay(): void {
   stay.set({});
 }
@@ -14,7 +14,7 @@ export function stillHere(): () => boolean {
   return () => untracked(stay) === begun;
 }
 
-/** What belongs to whoever is here, in services that outlive him: by itself it is what `begin` gives when another comes. */
+/** A value that belongs to the person who is signed in, in a service that outlives the session: with each log-out it becomes what `begin` gives. */
 export function personal<T>(begin: () => T): WritableSignal<T> {
   return linkedSignal({ source: stay, computation: () => untracked(begin) });
 }

@@ -42,7 +42,7 @@ export class Requests {
 
   /** Who is signed in, as `Session` says. */
   caller: (SessionIdentity & { jwt: string }) | null = null;
-  /** The server doesn't know the caller any more; true where he waits for the answer. */
+  /** The server doesn't know the caller any more; true where somebody waits for the answer. */
   readonly expired = new Subject<boolean>();
   /** What was there before something was asked for that has no answer yet, by its wish. */
   private readonly unanswered = personal(() => new Map<string, ReadonlySet<string>>());
@@ -123,7 +123,7 @@ export class Requests {
     const task = taskOf(endpoint, fields);
     const kind = requestKind(endpoint, fields);
     const { caller } = this;
-    // Nothing of somebody who has left shows to whoever signs in next.
+    // An answer for somebody who has signed out isn't shown to the next person.
     const here = stillHere();
     try {
       // A phone says that it is online a moment before it reaches anybody.
@@ -147,7 +147,7 @@ export class Requests {
         return { reply: found };
       }
       if (here()) {
-        // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile. An answer to an earlier log-in says nothing of this one.
+        // A visitor has to sign in for what he wants, too. An answer to an earlier log-in says nothing of the present one.
         if (status === 401 && (caller ? caller === this.caller : !(quiet || this.caller))) this.expired.next(!quiet);
         else if (refused && !quiet) this.statusBar.showRefusal(task, !!this.caller?.id_doctor);
         else if (!quiet) this.statusBar.showFailure(task);

@@ -55,13 +55,13 @@ export class Session {
   readonly opening = new Subject<SessionIdentity>();
   /** A restore or a log-in is through: links may be followed from now on. */
   readonly ready = new Subject<void>();
-  /** The session is about to end: what is open for him closes, and whoever must know who leaves is told. What he has is `personal`, and goes by itself. */
+  /** The session is about to end: what is open closes, and services that must know who leaves are told. What is `personal` goes by itself. */
   readonly ending = new Subject<SessionIdentity>();
 
   constructor() {
     this.requests.expired.subscribe((asked) => {
       this.expired = true;
-      // Whoever talks or waits is asked only when he wants something.
+      // During a call or a wait, a request that nobody has asked for disturbs nobody.
       if (asked || !this.isHeld()) void this.endExpired();
     });
   }
@@ -77,7 +77,7 @@ export class Session {
     };
   }
 
-  /** Whoever talks, waits or writes signs in again over his page; everybody else on the log-in page. */
+  /** Somebody who talks, waits or writes signs in again over the open page; everybody else on the log-in page. */
   private async endExpired(): Promise<void> {
     if (!this.expired || this.asksAgain) return;
     if (this.isHeld() || (this.medecin() && this.writing.now())) {
@@ -125,7 +125,7 @@ export class Session {
   }
 
   private open(jwt: string, session: SessionToken): void {
-    // Over what he was writing he only goes on; everybody else comes to his first screen.
+    // A log-in over the open page goes on there; any other one leads to the role's first screen.
     const goesOn = this.expired && this.isAuthenticated();
     this.expired = false;
     this.requests.caller = { ...session.data, jwt };
@@ -180,7 +180,7 @@ export class Session {
   async logout(): Promise<void> {
     const identity = this.medecin()?.data;
     this.expired = false;
-    // What is put away now still lies under his login.
+    // What is put away now still lies under the login of the person who leaves.
     if (identity) {
       this.ending.next(identity);
       endStay();

@@ -13,7 +13,7 @@ export class SideMenus {
   readonly wanted = signal<SideMenu | null>(null);
 
   constructor() {
-    // Whoever has gone on doesn't want it any more.
+    // Somebody who has gone on to another page doesn't want the menu any more.
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationStart))
       .subscribe(() => this.wanted.set(null));

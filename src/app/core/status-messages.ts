@@ -3,7 +3,7 @@ import type { StatusColor, StatusDialogData } from '../records/status';
 import { CurrentValue } from './current-value';
 import { LanguageService } from './language.service';
 
-/** Who names the kind alone means all of it, see `taskOf`. */
+/** A task named by its kind alone stands for all tasks of that kind, see `taskOf`. */
 const isSame = (one: string, other: string) => one === other || one.startsWith(`${other} `) || other.startsWith(`${one} `);
 
 /** What the global status bar says. A failure stays there until the same thing works. */
@@ -28,13 +28,13 @@ export class StatusMessages {
     this.fail(task, this.errorTexts().wifi, 'wifi');
   }
 
-  /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
+  /** Says to a patient that an earlier request still waits for the doctor's answer, and to a doctor that he is on leave. */
   showRefusal(task: string, isDoctor: boolean): void {
     const { noDispo, blocked } = this.errorTexts();
     this.fail(task, isDoctor ? noDispo : blocked, 'session');
   }
 
-  /** The same in other words. */
+  /** Says in words of its own that a task failed. The message goes as soon as the task works. */
   fail(task: string | undefined, text: string, status: StatusDialogData['status']): void {
     const earlier = this.PopUpShow.value && this.dialogServiceData().text === text ? this.pending() : [];
     this.showNotifs(text, status, false, 'danger');

@@ -30,7 +30,7 @@ export function underWay({ cover = false, goesOut = false, each = false } = {}):
   const run = async <T>(task: () => Promise<T>): Promise<T | undefined> => {
     if (busy()) return undefined;
     busy.set(true);
-    // Who tries again, perhaps in other words, has read what failed here.
+    // With another try, perhaps in other words, the message about the failed one has been read.
     if (failed && !each) statusBar.forgive(failed.task);
     try {
       const done = cover ? loading.during(task) : task();

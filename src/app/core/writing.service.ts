@@ -15,7 +15,7 @@ function inView(field: Field): boolean {
   return field.checkVisibility() && right > 0 && left < innerWidth;
 }
 
-/** Knows what somebody has written since he came to the page, so that nothing takes it away unasked. */
+/** Knows what has been written since the page opened, so that nothing takes it away unasked. */
 @Service()
 export class Writing {
   /** Held by the page alone: a panel that has closed goes with its fields. */
@@ -37,21 +37,21 @@ export class Writing {
       .subscribe(() => (this.fields = new WeakSet()));
   }
 
-  /** For the component that is being made: what he prepares there without a field, as a voice note, counts like a text. */
+  /** For the component that is being made: what is prepared there without a field, as a voice note, counts like a text. */
   alsoIn(prepares: () => boolean): void {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
     this.others.set(nativeElement, prepares);
     inject(DestroyRef).onDestroy(() => this.others.delete(nativeElement));
   }
 
-  /** His texts in view; what he looks for is typed again in a moment. */
+  /** The typed texts in view. The words of a search don't count: they are typed again in a moment. */
   private texts(): Field[] {
     return [...document.querySelectorAll<Field>('input, textarea')].filter(
       (field) => this.fields.has(field) && field.value !== '' && field.type !== 'search' && inView(field),
     );
   }
 
-  /** Something of his in view would be lost: a field with `data-kept` has its text again at the next visit. */
+  /** Something written in view would be lost. A field with `data-kept` has its text again at the next visit, and doesn't count. */
   hasText(): boolean {
     return (
       this.texts().some((field) => !('kept' in field.dataset))
@@ -70,7 +70,7 @@ export class Writing {
     return this.sending().size > 0;
   }
 
-  /** He is writing, or about to. */
+  /** Somebody is writing, or about to. */
   now(): boolean {
     return this.texts().length > 0 || this.hasText() || takesText(document.activeElement);
   }

@@ -60,7 +60,7 @@ export class BackButton {
     return () => subscription.unsubscribe();
   }
 
-  /** The same for the component that is being made: it takes presses while its page is on show. */
+  /** Handles presses for the component that is being made, while its page is on show. */
   onPage(taker: BackTaker, handler: () => void | Promise<void>, applies = () => true): void {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
     inject(DestroyRef).onDestroy(this.handle(taker, handler, () => !!this.page?.contains(nativeElement) && applies()));

@@ -20,7 +20,6 @@ import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
-import { BackButton } from '../device/back-button';
 import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
 import { RoomPanels } from '../ways/room-panels.service';
@@ -53,8 +52,6 @@ export const appConfig: ApplicationConfig = {
     { provide: UrlSerializer, useClass: AddressSerializer },
     { provide: Panels, useExisting: RoomPanels },
     { provide: LOCALE_ID, useValue: 'fr' },
-    // Before the router: it must not hear of a press that only closes a panel.
-    provideEnvironmentInitializer(() => void inject(BackButton)),
     provideEnvironmentInitializer(namePages),
     // Which screen comes first follows from the session, not from the address.
     provideRouter(routes, withDisabledInitialNavigation()),

@@ -44,7 +44,7 @@ export class RoomPanels {
     });
   }
 
-  /** Whoever writes signs in again over it, and closes the panel if he would rather leave. */
+  /** A log-in over the open page, for somebody whose session ended while he was writing, waiting or talking. */
   signInAgain() {
     return this.popUps.modal(
       () => import('../account/sign-in-again/sign-in-again.component').then((m) => m.SignInAgainComponent),
