@@ -29,6 +29,8 @@ export class FirstScreen {
   settled: Promise<void> = Promise.resolve();
   /** There is something new to fetch for the page with this address, if it is open: a message led to it while it was on show, or a payment was made. */
   readonly shownAgain = new Subject<string>();
+  /** The app steps back, and the router hasn't heard of it yet. */
+  private stepping = false;
   /** A secretary's session is open, but the record of her doctor could not be loaded. */
   readonly missingDoctor = signal(false);
 
@@ -81,14 +83,12 @@ export class FirstScreen {
 
   private step(back: () => void): void {
     // A second press while the first is on its way would lead further than the page beneath.
-    const { backButton } = this;
-    if (backButton.stepping || (this.router.currentNavigation()?.trigger === 'popstate' && backButton.way !== 'forward')) return;
-    backButton.stepping = true;
-    // A panel that has opened meanwhile takes the step for itself.
+    if (this.stepping || (this.router.currentNavigation()?.trigger === 'popstate' && this.backButton.way !== 'forward')) return;
+    this.stepping = true;
     const taken = this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'));
     race(taken, timer(1000))
       .pipe(take(1))
-      .subscribe(() => (backButton.stepping = false));
+      .subscribe(() => (this.stepping = false));
     back();
   }
 

@@ -3,7 +3,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
 import type { RecordId } from '../records/teleconsult';
-import { answerIn, isDone, requestKind, namesError, refusesCode, taskOf } from './done';
+import { answerIn, isDone, namesError, refusesCode, requestKind, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';

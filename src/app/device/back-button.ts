@@ -32,8 +32,6 @@ export class BackButton {
   way?: 'forward' | 'back';
   /** A step would lose what somebody is writing. */
   loses = () => false;
-  /** The app itself steps back, and the router hasn't heard of it yet. */
-  stepping = false;
   /** The page on show, whatever lies over it. */
   private page?: Element;
 
