@@ -152,19 +152,23 @@ export class EditorWrites {
   async Actions(appid: string, ...actions: [WriteAction, ...WriteAction[]]): Promise<void> {
     this.lastAction.set(actions.at(-1) ?? '');
     await this.loadData.run(async () => {
-      const steps = actions.map((action) => ({
-        task: taskOf('appointments/', { action }),
-        makes: this.becomes(action),
-        always: action === 'edit',
-        send: (now?: AgendaEvent) => this.write(appid, action, now),
-        done: () => words[action],
-      }));
+      const steps = actions.map((action) => this.step(appid, action));
       const event = appid ? this.editor.event() : null;
-      const response = await (event ? this.decide(event, steps) : steps[0]?.send());
+      const response = await (event ? this.decide(event, steps) : this.write(appid, actions[0]));
       this.action = true;
       const title = titles.get(response);
       this.dismiss(title ? { type: 'success', title } : null);
     });
+  }
+
+  private step(appid: string, action: WriteAction): Step<AgendaEvent, unknown> {
+    return {
+      task: taskOf('appointments/', { action }),
+      makes: this.becomes(action),
+      always: action === 'edit',
+      send: (now) => this.write(appid, action, now),
+      done: () => words[action],
+    };
   }
 
   /** What a write makes of the appointment. */
@@ -176,7 +180,7 @@ export class EditorWrites {
   }
 
   /** Does something about the appointment on show. If that fails, it is shown as it is by now: the next try is about that. */
-  private async decide<T>(event: AgendaEvent, steps: readonly Step<AgendaEvent, T>[]): Promise<T | undefined> {
+  private async decide(event: AgendaEvent, steps: readonly Step<AgendaEvent, unknown>[]): Promise<unknown> {
     let now: AgendaEvent | null | undefined;
     const look = async () => {
       now = null;
@@ -228,9 +232,12 @@ export class EditorWrites {
       done: ({ telekey }: AgendaEvent): Reply => ({ telekey }),
     };
     const event = this.editor.convetedTelemed() ? this.editor.event() : null;
-    const created = await this.loadData.run(async () =>
-      event ? ((await this.decide(event, [conversion])) ?? {}) : this.create('Teleconsult/', fields()),
-    );
+    const created = await this.loadData.run(async () => {
+      if (!event) return this.create('Teleconsult/', fields());
+      // The conversion carries no notes.
+      const notes = this.editor.editChange() ? [this.step(event.id_appointment, 'edit')] : [];
+      return ((await this.decide(event, [...notes, conversion])) ?? {}) as Reply;
+    });
     if (!created) return;
     this.action = true;
     this.dismiss();

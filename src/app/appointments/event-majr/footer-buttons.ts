@@ -48,7 +48,8 @@ export function footerButtons({ mode, status, begun, toCome, moved, changed, onL
   const save = (label = 'Enregistrer Rdv', look: Look = {}) =>
     button('save', label, 'planifier', {
       half,
-      disabled: onLeave || !(moved || changed || converting),
+      // A visit that falls into a later absence still takes notes.
+      disabled: moved || converting ? onLeave : !changed,
       spins: ['edit', 'change'],
       ...look,
     });
