@@ -2,7 +2,7 @@ import { computed, inject, Service } from '@angular/core';
 import { comesBack } from '../core/comes-back';
 import { midnight, mondayOf, monthOf, practiceTime, sameDay, slashDate } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
-import { type Fields, listOf, recordOf } from '../core/form';
+import type { Fields } from '../core/form';
 import { Latest } from '../core/latest';
 import { personal } from '../core/personal';
 import { type Quiet, Requests } from '../core/requests.service';
@@ -127,6 +127,12 @@ export class AgendaWorkerService {
     return records && record && this.eventOf(record);
   }
 
+  /** The practice has accepted a request. On a weak network the next load takes long to say so. */
+  showConfirmed(id: string): void {
+    const confirm = (record: RdvRecord) => (String(record.id_appointment) === id ? { ...record, status: 'Confirmé' as const } : record);
+    this.records.update((records) => records && records.map(confirm));
+  }
+
   private readonly day = (date: Date) => ({ start: slashDate(date), end: slashDate(midnight(date, 1)) });
 
   /** Who comes on a day, as it is at this moment; null when that can't be told. */
@@ -157,6 +163,8 @@ export class AgendaWorkerService {
     this.loadedAt.set(this.now());
     this.since.set(since);
     this.records.set(records);
+    // The planning list has gone further back meanwhile: the next load begins there.
+    if ((this.reach() ?? since) < since) return true;
     // An earlier month on show is read again too, and stays until then.
     if (this.beforeCache()) void this.getAllEvent(true, options);
     else this.older.set(new Map());
@@ -194,12 +202,10 @@ export class AgendaWorkerService {
     return prepared;
   }
 
-  /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none. */
-  private async ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
-    const reply = await this.requests.read('appointments/', { action: 'get', id: this.doctorAccount.id, ...which }, options);
-    const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
-    const appointments = response === 'No Record Find!' ? [] : appointment;
-    return Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
+  /** One appointment, or those from one day up to another, which no longer counts; null when a quiet request fails. */
+  private ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
+    const fields = { action: 'get', id: this.doctorAccount.id, ...which };
+    return this.requests.list<RdvRecord>('appointments/', fields, { ...options, under: 'appointment' });
   }
 
   /** The days on show begin before those of a full load. */
