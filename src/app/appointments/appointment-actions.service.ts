@@ -31,6 +31,7 @@ export class AppointmentActions {
     await this.confirming.run(async () => {
       try {
         await this.confirm(appointment_id, event);
+        this.worker.showConfirmed(appointment_id);
         this.analytics.trackEventSegment('Doctor Calendar Event', {
           appointment_id,
           doctor_id: this.doctorAccount.id,
@@ -39,7 +40,7 @@ export class AppointmentActions {
         void this.popUps.success('Rendez-vous Confirmé');
       } finally {
         // Only the answer may have got lost.
-        await this.worker.getAllEventInit();
+        void this.worker.getAllEventInit();
       }
     });
   }
