@@ -35,6 +35,7 @@ export class AgendaDisplay {
   readonly mode = signal<CalendarMode>('month');
   /** The one date of the page: the calendar writes each slide back. */
   readonly currentDate = signal(this.worker.now());
+  private today = this.worker.now();
   readonly listMode = signal(false);
   /** What lies under a list that was opened for one look. */
   private readonly under = signal<AgendaMode | null>(null);
@@ -87,7 +88,8 @@ export class AgendaDisplay {
     const kept = this.kept();
     const own = kept === undefined ? await this.ownMode() : ownView(kept);
     if (this.chosen()) return;
-    this.currentDate.set(this.worker.now());
+    this.today = this.worker.now();
+    this.currentDate.set(this.today);
     this.setMode(own);
   }
 
@@ -149,9 +151,12 @@ export class AgendaDisplay {
 
   /** Time has passed: a colleague may have booked or changed hours and leaves meanwhile, and the day on show may no longer be today. */
   comeBack(): void {
-    const [now, before] = [this.worker.now(), this.worker.loadedAt()];
-    if (!this.worker.loaded() || now.getTime() - before.getTime() < 30_000) return;
-    if (sameDay(this.currentDate(), before) && !sameDay(now, before)) this.currentDate.set(now);
+    const now = this.worker.now();
+    if (!sameDay(now, this.today)) {
+      if (sameDay(this.currentDate(), this.today)) this.currentDate.set(now);
+      this.today = now;
+    }
+    if (!this.worker.loaded() || now.getTime() - this.worker.loadedAt().getTime() < 30_000) return;
     // As soon as the app is visible, the appointments are on their way already.
     void this.reading.run(() =>
       Promise.all([this.doctorAccount.load({ quiet: true }), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]),
