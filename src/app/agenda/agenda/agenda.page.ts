@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { ListrdvComponent } from '../../appointments/listrdv/listrdv.component';
 import { PracticeHours } from '../../appointments/practice-hours.service';
@@ -32,6 +33,7 @@ import { AgendaTaps } from './agenda-taps';
     ConfigScheduleComponent,
     IonContent,
     IonIcon,
+    IonProgressBar,
     ListrdvComponent,
     LoadFailedComponent,
     MovableDirective,

@@ -117,7 +117,7 @@ export class HolidayComponent implements OnInit {
     if (yes) await this.change({ do: 'delete', id_off }, 'Congé a été supprimé avec succès...', this.form.changed());
   }
 
-  /** The doctor's record follows, and with it every calendar. */
+  /** The doctor's record and the appointments follow, and with them every calendar. */
   private async change(fields: Fields, done: string, stays = false): Promise<void> {
     await this.sending.run(async () => {
       try {
@@ -128,6 +128,7 @@ export class HolidayComponent implements OnInit {
         throw error;
       } finally {
         void this.doctorAccount.load();
+        void this.worker.getAllEventInit();
       }
       void this.popUps.toast(done);
       await (stays ? this.getConge() : this.popUp.close({ refreshConfig: true }));
