@@ -39,13 +39,13 @@ export class AppointmentActions {
         });
         void this.popUps.success('Rendez-vous Confirmé');
       } finally {
-        // Only the answer may have got lost.
+        // After a failure too: only the answer may have got lost.
         void this.worker.getAllEventInit();
       }
     });
   }
 
-  /** The request itself, wherever it is shown. */
+  /** Sends the confirmation, for every screen that shows a patient's request. */
   async confirm(appid: string, seen: Standing): Promise<void> {
     const form = { action: 'confirm', id: this.doctorAccount.id, appid };
     const send = () => this.requests.write('appointments/', form);

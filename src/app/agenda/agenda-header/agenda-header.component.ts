@@ -57,7 +57,7 @@ import { AgendaDisplay } from '../agenda/agenda-display';
       color: #fff;
       font-size: 0.9375rem;
     }
-    /* Where none were expected it moves the calendar down: a tap meant for an arrow must not open the list. */
+    /* Where no request was expected, this bar moves the calendar down: a tap meant for an arrow must not open the list. */
     .pending button {
       animation: untouched 400ms;
     }
@@ -94,13 +94,13 @@ export class AgendaHeaderComponent {
   protected readonly agenda = inject(Agenda);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly icons = { calendarClearOutline, chevronForward, notificationsOutline };
-  /** The planning list has them on top. */
+  /** How many requests wait. The planning list shows them itself. */
   protected readonly pending = computed(() => (this.display.listMode() ? 0 : this.worker.EventsDataEnCours().length));
   private readonly device = inject(DeviceStore);
   private readonly lastTime = this.device.live('agenda-requests');
   /**
-   * They have a place from the start where some waited last time, and keep it when the last one is answered: the month below stays under the
-   * finger until another view comes.
+   * The bar has its place from the start if requests waited last time, and keeps it when the last one is answered: the calendar below stays
+   * where it is until another view comes.
    */
   protected readonly placed = linkedSignal<{ shown: boolean; some: boolean; view: CalendarMode }, boolean>({
     source: () => ({

@@ -18,7 +18,7 @@ interface Wanted {
 
 const views: Readonly<Record<AgendaMode, CalendarMode | null>> = { Jour: 'day', Semaines: 'week', Mois: 'month', Planning: null };
 
-/** The month until the doctor has chosen a view. An older release may have kept one that is none. */
+/** The month until the doctor has chosen a view. An older release may have stored another word. */
 const ownView = (kept: AgendaMode | null): AgendaMode => (kept && kept in views ? kept : 'Mois');
 
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
@@ -79,10 +79,10 @@ export class AgendaDisplay {
 
   /** The doctor's own view: read before there is a page, so that its first drawing shows it. */
   private readonly kept = this.device.live('AgendaSelectedMode');
-  /** Pages that show it: for a moment, the one that goes stands beside the one that comes. */
+  /** How many agenda pages there are: for a moment, the one that goes stands beside the one that comes. */
   private pages = 0;
 
-  /** A new agenda stands in the doctor's own view, unless he is already on his way to something in it. */
+  /** A new agenda page shows the doctor's own view, unless a message or a search has already chosen what to show. */
   async begin(): Promise<void> {
     this.pages++;
     const kept = this.kept();
@@ -93,7 +93,7 @@ export class AgendaDisplay {
     this.setMode(own);
   }
 
-  /** The next one begins anew. */
+  /** An agenda page has gone: the next one begins anew. */
   end(): void {
     if (--this.pages) return;
     for (const flag of [this.chosen, this.listMode, this.expanded, this.pulse]) flag.set(false);
@@ -105,7 +105,7 @@ export class AgendaDisplay {
     return this.device.update('AgendaSelectedMode', ownView);
   }
 
-  /** The view that is on show already comes back to today. */
+  /** Shows a view. The one on show already comes back to today. */
   setMode(mode: AgendaMode): void {
     const view = views[mode];
     if (view) return this.showCalendar(view, this.mode() === view ? this.worker.now() : this.currentDate());

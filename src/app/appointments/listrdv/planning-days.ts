@@ -79,7 +79,7 @@ export class PlanningDays implements Pages {
   }
 
   onChange(value: string, mode: 'select' | 'search'): void {
-    // Who looks for something else is done with the patient.
+    // Another filter or search ends the search for one patient.
     this.leave();
     (mode === 'select' ? this.option : this.txt).set(value.trim());
   }
