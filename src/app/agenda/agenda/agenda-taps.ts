@@ -68,12 +68,7 @@ export class AgendaTaps implements PlanningHost {
     const video = type === 'Téleconsultation';
     // Where visits have no hour, today is still to come.
     const isPast = selectedTime < now && (video || !this.practice.hours().allDay);
-    return this.presentModal({
-      selectedTime: isPast ? undefined : selectedTime,
-      events: [],
-      disabled: false,
-      ...(video && { type: 'video' as const }),
-    });
+    return this.presentModal({ selectedTime: isPast ? undefined : selectedTime, disabled: false, type: video ? 'video' : undefined });
   }
 
   Confirmer(event: AgendaEvent): Promise<void> {
