@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { show } from '../../../testing/screen';
 import { doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
@@ -13,6 +14,7 @@ import { TelemedService } from '../../live/telemed.service';
 import type { AgendaMode } from '../../records/agenda';
 import type { SessionIdentity } from '../../records/session';
 import { Agenda } from '../agenda.service';
+import { AgendaHeaderComponent } from '../agenda-header/agenda-header.component';
 import { AgendaDisplay } from './agenda-display';
 import { AgendaStart } from './agenda-start';
 import { AgendaTaps } from './agenda-taps';
@@ -106,6 +108,23 @@ it('a request that was accepted shows so at once, and nobody waits for the whole
     reading: true,
     covered: false,
   });
+});
+
+it('where the last request was answered, its bar stays until another view comes', async () => {
+  const { app, display } = await setUp();
+  const bar = await show(AgendaHeaderComponent);
+  const request = { id_appointment: 5, date_time: '2026-12-20 10:00', status: 'En cours', telemed: 0, paid: 0, patient: null };
+  const shown: string[][] = [];
+  for (const appointment of [[request], []]) {
+    void TestBed.inject(AgendaWorkerService).getAllEventInit();
+    await settled();
+    app.requests('appointments/')[0]!.flush({ appointment });
+    await bar.rest();
+    shown.push(bar.texts('.pending'));
+  }
+  display.showDay(new Date());
+  await bar.rest();
+  expect([...shown, bar.texts('.pending')]).toEqual([['RDV en attente1'], ['Aucun RDV en attente'], []]);
 });
 
 it('the back key leads from a list that was opened for one look to what lay under it', async () => {
