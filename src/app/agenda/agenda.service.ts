@@ -15,7 +15,7 @@ export interface AppointmentNews {
   id?: unknown;
   /** "DD-MM-YYYY HH:mm" */
   date?: unknown;
-  /** The appointment itself is wanted, not its day. */
+  /** The message leads to the appointment itself, not to its day. */
   open?: unknown;
 }
 
@@ -42,7 +42,7 @@ export class Agenda {
     if (await this.dashboard.open(panes.agenda)) await this.edit(id);
   }
 
-  /** A patient has asked for an appointment. Who tapped the message is led to its day, or into the appointment itself. */
+  /** A patient has asked for an appointment. If the doctor has tapped the message, it leads to that day, or into the appointment itself. */
   async announce({ id = '', date, open }: AppointmentNews, tapped: boolean): Promise<void> {
     const day = readDate(String(date));
     // A visit by queue has no hour.
@@ -51,11 +51,11 @@ export class Agenda {
     this.refresh();
     if (tapped && !open && day) this.display.showDay(day.toDate());
     const there = await this.dashboard.open(panes.agenda);
-    // Whoever leads here waits for the agenda, not for the end of the visit.
+    // The caller waits until the agenda is there, not until the editor has closed.
     if (there && tapped && open) void this.edit(String(id));
   }
 
-  /** Somebody else has changed something in it. */
+  /** A colleague or a patient has changed something in the agenda. */
   refresh(): void {
     void this.worker.getAllEventInit();
     void this.doctorNotifications.load();

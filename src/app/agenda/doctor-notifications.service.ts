@@ -44,7 +44,7 @@ export class DoctorNotifications {
     const panel = await this.panels.notifications(this.list);
     await this.markSeen();
     await panel.closed;
-    // More may have come while it was open.
+    // More notifications may have come while the list was open.
     await this.markSeen();
   }
 

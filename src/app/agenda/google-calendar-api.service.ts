@@ -17,10 +17,10 @@ import { DeviceStore } from '../device/store';
 import type { AgendaEvent } from '../records/agenda';
 import { GoogleEventLink, readLinks, syncItem, unsynced } from './google-events';
 
-/** Its failure stays on the screen until it works. */
+/** The name of the task for messages: that of a failure stays on the screen until a copy works. */
 const task = 'google calendar';
 
-/** Copies the coming appointments into the doctor's Google calendar, from whichever button he asks for it. */
+/** Copies the coming appointments into the doctor's Google calendar, whichever button asks for it. */
 @Service()
 export class GoogleCalendarApiService {
   private readonly alerts = inject(SuccessAlerts);
@@ -36,7 +36,7 @@ export class GoogleCalendarApiService {
   private readonly statusBar = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
-  /** Those that are not there yet. */
+  /** The coming appointments that the Google calendar doesn't hold yet. */
   readonly EventSynth = computed(() => unsynced(this.worker.EventsDataInit(), this.worker.loadedAt()));
   /** A second tap would make every event twice. */
   readonly syncing = underWay();

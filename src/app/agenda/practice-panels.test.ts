@@ -61,6 +61,7 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   // What has arrived all the same shows beneath, and in every calendar.
   const refreshed = app.requests('doctorInfos/');
   expect(refreshed.map((request) => formOf(request)['action'])).toEqual(['conges', 'view']);
+  expect(app.requests('appointments/')).toHaveLength(1);
   refreshed[0]!.flush([{ conge: [{ id_off: '3', title: 'Congrès', start_date: '2026-12-20 14:00:00', end_date: '2026-12-20 14:30:00' }] }]);
   await screen.rest();
   expect(screen.texts('article')).toEqual([expect.stringContaining('Congrès')]);

@@ -2,15 +2,15 @@ import { daysBetween, midnight, slashDate } from '../core/dates';
 import { listOf, phoneText } from '../core/form';
 import type { AgendaDay, AgendaEvent, PatientRecord, RdvRecord } from '../records/agenda';
 
-/** What of the doctor's record shapes his events. */
+/** What of the doctor's record shapes the events of the agenda. */
 export interface AgendaSettings {
-  /** Minutes of a consultation; null until he has set his hours. */
+  /** Minutes of a consultation; null until the doctor has set the working hours. */
   ConsultationDur: number | null;
-  /** He takes appointments without times. */
+  /** The practice receives by queue: a visit has a day and no time. */
   allDay: boolean;
 }
 
-/** It can still take place: until its time, or all day long where it has none. */
+/** Whether an appointment can still take place: until its time, or all day long where it has none. */
 export const isToCome = ({ startTime, endTime, allDay }: AgendaEvent, now: Date) => (allDay ? endTime : startTime) >= now;
 
 /** "2026-12-23 09:05", or the day alone. Several thousand at a time: the date library, and even a pattern, takes too long on a slow phone. */
@@ -26,7 +26,7 @@ function reminder(start: Date, { date_notified, time_notified }: RdvRecord): str
   return day ? `Jour -${daysBetween(day, start)} à ${(time_notified ?? '').slice(0, 2)}h` : '';
 }
 
-/** His number may come as a number, or not at all. Copying every patient for it would take a slow phone long. */
+/** The phone number may come as a number, or not at all. Only then is the patient copied: thousands of copies take a slow phone long. */
 function patientOf({ patient }: RdvRecord): PatientRecord {
   const phone = phoneText(patient?.phone ?? null);
   return patient && patient.phone === phone ? patient : { ...(patient ?? { name: null }), phone };
@@ -40,7 +40,7 @@ function toEvent(record: RdvRecord, start: Date, settings: AgendaSettings): Agen
   const duration = Number.parseInt(record.duration || '1', 10) || 1;
   const patient = patientOf(record);
   const event: AgendaEvent = {
-    // Pushes and notifications name it in a text.
+    // Pushes and notifications give an appointment's number as a text.
     id_appointment: String(record.id_appointment),
     name: patient.name,
     startTime,
@@ -82,19 +82,19 @@ export function prepareEventData(
   return { events, deleted };
 }
 
-/** Those that wait for the doctor's answer and can still take place, in the order given. */
+/** The events that wait for the doctor's answer and can still take place, in the order given. */
 export function pendingEvents(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {
   return events.filter((event) => event.type === 'En cours' && isToCome(event, now));
 }
 
-export function latestFirst(events: readonly AgendaEvent[]): AgendaEvent[] {
+export function latestEventsFirst(events: readonly AgendaEvent[]): AgendaEvent[] {
   return [...events].sort((a, b) => b.startTime.getTime() - a.startTime.getTime());
 }
 
 /** The events by day: the latest day first, in each day the earliest event first. */
 export function Generaterdvbydate(events: readonly AgendaEvent[]): AgendaDay[] {
   const days = new Map<number, AgendaEvent[]>();
-  for (const event of latestFirst(events)) {
+  for (const event of latestEventsFirst(events)) {
     const day = midnight(event.startTime).getTime();
     const others = days.get(day);
     if (others) others.push(event);

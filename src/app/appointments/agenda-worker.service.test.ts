@@ -43,7 +43,7 @@ async function setUp(first: RdvRecord[] = []) {
 
 it('keeps what is on show when an answer is none, and says that it failed', async () => {
   const { worker, load, ids } = await setUp([rdv('1', '2026-05-20 09:00')]);
-  await load({ response: 'x' });
+  await load({ error: 'x' });
   expect({ ids: ids(), failed: worker.failed(), loading: worker.loading() }).toEqual({ ids: ['1'], failed: true, loading: false });
   await load([rdv('2', '2026-05-21 09:00', { status: 'En cours' }), rdv('3', '2026-05-15 09:30', { status: 'En cours' })]);
   // Ten in the morning in Tunis.
@@ -52,9 +52,19 @@ it('keeps what is on show when an answer is none, and says that it failed', asyn
     failed: false,
     waiting: ['2'],
   });
-  await load({ response: 'No Record Find!' });
-  expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: [], failed: false });
 });
+
+it.each([[{ response: 'No Record Find!' }], [{ appointment: null }], [{ appointment: [] }], [[]], [null]])(
+  'a practice whose server answers %j has no appointments',
+  async (reply) => {
+    const { worker, open, ids } = await setUp([rdv('1', '2026-05-20 09:00')]);
+    void worker.getAllEventInit();
+    await settled();
+    open()[0]!.flush(reply);
+    await settled();
+    expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: [], failed: false });
+  },
+);
 
 it('reads everything again when the network or the person comes back, and says nothing when that fails', async () => {
   const { worker, open, answer, load, ids, online } = await setUp([rdv('1', '2026-05-20 09:00')]);
@@ -66,7 +76,7 @@ it('reads everything again when the network or the person comes back, and says n
   await settled();
   expect(open()).toEqual([]);
   for (const comeBack of [() => online.next(true), () => document.dispatchEvent(new Event('visibilitychange'))]) {
-    await load({ response: 'x' });
+    await load({ error: 'x' });
     comeBack();
     await settled();
     await answer(open()[0], [rdv('2', '2026-05-20 09:00')]);
@@ -189,6 +199,32 @@ describe('the planning list', () => {
     expect({ state: list.state(), rows: await more(), asked: open() }).toEqual({ state: 'end', rows: 4, asked: [] });
     expect(await load([rdv('d0', '2026-05-03 09:00'), rdv('x', '2026-04-19 09:00')])).toEqual(['23/03/2026', null]);
     expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '19/04/2026']);
+  });
+
+  it('shows what a colleague has noted among the loaded days, and never asks for the same fortnight again', async () => {
+    const { list, more, open, answer } = await planning(3);
+    const days = ['03/05/2026', '02/05/2026', '01/05/2026', '28/04/2026'];
+    for (const [visit, range] of [
+      [rdv('x', '2026-04-28 09:00'), ['17/04/2026', '01/05/2026']],
+      // Moved since the days were loaded.
+      [rdv('d0', '2026-04-20 09:00'), ['14/04/2026', '28/04/2026']],
+      [rdv('y', '2026-04-13 09:00'), ['31/03/2026', '14/04/2026']],
+    ] as const) {
+      await more();
+      expect(await answer(open()[0], [visit])).toEqual(range);
+      expect(list.rows().map(({ day }) => day)).toEqual(visit.id_appointment === 'y' ? [...days, '13/04/2026'] : days);
+    }
+  });
+
+  it('keeps the older days when a load ends that went out before them', async () => {
+    const { list, more, open, answer, worker } = await planning(1);
+    void worker.getAllEventInit();
+    await settled();
+    await more();
+    const [load, fortnight] = open();
+    await answer(fortnight, [rdv('x', '2026-04-20 09:00')]);
+    await answer(load, [rdv('d0', '2026-05-02 09:00')]);
+    expect(list.rows().map(({ day }) => day)).toEqual(['02/05/2026', '20/04/2026']);
   });
 
   it('keeps filter and search over a reload, and shows a patient alone, also one without appointments', async () => {

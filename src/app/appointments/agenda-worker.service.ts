@@ -2,14 +2,14 @@ import { computed, inject, Service } from '@angular/core';
 import { comesBack } from '../core/comes-back';
 import { midnight, mondayOf, monthOf, practiceTime, sameDay, slashDate } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
-import { type Fields, listOf, recordOf } from '../core/form';
+import type { Fields } from '../core/form';
 import { Latest } from '../core/latest';
 import { personal } from '../core/personal';
 import { type Quiet, Requests } from '../core/requests.service';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import type { RecordId } from '../records/teleconsult';
 import type { CalendarRange } from '../ui/dates/calendar/calendar';
-import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
+import { AgendaSettings, Generaterdvbydate, latestEventsFirst, pendingEvents, prepareEventData } from './agenda-events';
 
 type Prepared = ReturnType<typeof prepareEventData>;
 
@@ -41,10 +41,10 @@ export class AgendaWorkerService {
     { equal: (a, b) => a.ConsultationDur === b.ConsultationDur && a.allDay === b.allDay },
   );
 
-  /** The answer of the last full load. The doctor's record may come later: his events then follow it. */
+  /** The answer of the last full load. The doctor's record may come later: the events then follow it. */
   private readonly records = personal<readonly RdvRecord[] | null>(() => null);
   private readonly recent = computed(() => prepareEventData(this.records() ?? [], this.settings()));
-  /** What was read of the time before, by its days. */
+  /** What was read of the time before the last full load, by its days. */
   private readonly older = personal<ReadonlyMap<string, Prepared>>(() => new Map());
   private readonly range = personal<CalendarRange | null>(() => null);
   /** How far back the planning list has gone: a full load begins there, so that what is on show is read again. */
@@ -54,11 +54,11 @@ export class AgendaWorkerService {
 
   /** The last full load's moment, on the practice's clock: what "expired" and "still to come" are judged by. */
   readonly loadedAt = personal(() => this.now());
-  /** There has been an answer: an empty agenda is one. */
+  /** The server has answered, if only with an empty agenda. */
   readonly loaded = computed(() => this.records() !== null);
   /** A full load is under way. */
   readonly loading = personal(() => false);
-  /** Somebody waits for it: the agenda that looks again by itself shows no spinner each minute. */
+  /** The doctor waits for a full load. The agenda that looks again by itself each minute shows no spinner. */
   readonly awaited = personal(() => false);
   /** A range of the time before is under way. */
   readonly loadingRange = personal(() => false);
@@ -66,17 +66,17 @@ export class AgendaWorkerService {
   readonly failed = personal(() => false);
 
   /** From the Monday before this month on, with which its calendar begins, or from further back once the planning list has been there; the latest first, without the deleted ones. */
-  readonly EventsDataInit = computed(() => latestFirst(this.recent().events));
-  /** The same by day. */
+  readonly EventsDataInit = computed(() => latestEventsFirst(this.recent().events));
+  /** The appointments of the last full load by day. */
   readonly eventBydateInit = computed(() => Generaterdvbydate(this.recent().events));
   /** Requests that wait for the doctor's answer and can still take place, the latest first. */
-  readonly EventsDataEnCours = computed(() => latestFirst(pendingEvents(this.recent().events, this.loadedAt())));
+  readonly EventsDataEnCours = computed(() => latestEventsFirst(pendingEvents(this.recent().events, this.loadedAt())));
   /** All that is known, earlier months too: for the calendar, and to find an appointment that a message names. */
   readonly eventSource = computed(() => once(this.recent().events, ...[...this.older().values()].map(({ events }) => events)));
   readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));
 
   constructor() {
-    // Colleagues and patients have gone on meanwhile. Nobody has asked for it: without an answer it stays as it is, and that is nothing to tell.
+    // Colleagues and patients have changed appointments meanwhile. Nobody has asked for this load: if it fails, what is on show stays, and no message comes.
     comesBack().subscribe(() => void ((this.loaded() || this.failed()) && this.getAllEventInit({ quiet: true })));
   }
 
@@ -112,7 +112,7 @@ export class AgendaWorkerService {
     options?: Quiet,
   ): Promise<AgendaEvent | null | undefined> {
     const quiet = { quiet: true } as const;
-    // Every server finds it on its day. Not every one knows where it went by its number alone, but all tell what is to come.
+    // Every server finds an appointment on its day. Not every server finds a moved one by its number, but all tell what is to come.
     return (
       (await this.one(id, this.day(startTime), options))
       ?? (await this.one(id, { appointement_id: id }, quiet))
@@ -120,16 +120,22 @@ export class AgendaWorkerService {
     );
   }
 
-  /** The one of this number among those that are asked for. */
+  /** The appointment of this number among those that are asked for. */
   private async one(id: string, which: Fields, options?: Quiet): Promise<AgendaEvent | null | undefined> {
     const records = await this.ask(which, options);
     const record = records?.find(({ id_appointment }) => String(id_appointment) === id);
     return records && record && this.eventOf(record);
   }
 
+  /** The practice has accepted a request. On a weak network the next load takes long to say so. */
+  showConfirmed(id: string): void {
+    const confirm = (record: RdvRecord) => (String(record.id_appointment) === id ? { ...record, status: 'Confirmé' as const } : record);
+    this.records.update((records) => records && records.map(confirm));
+  }
+
   private readonly day = (date: Date) => ({ start: slashDate(date), end: slashDate(midnight(date, 1)) });
 
-  /** Who comes on a day, as it is at this moment; null when that can't be told. */
+  /** A day's appointments at this moment; null when the server can't be reached. */
   async dayOf(date: Date): Promise<readonly AgendaEvent[] | null> {
     const records = await this.ask(this.day(date), { quiet: true });
     // Some servers count the last day in.
@@ -149,7 +155,7 @@ export class AgendaWorkerService {
     if (!options?.quiet) this.awaited.set(true);
     const since = this.reach() ?? mondayOf(midnight(monthOf(this.now()), -1));
     const records = await this.ask({ start: slashDate(since) }, options).catch(() => null);
-    // What the newest load brings is there for those who asked before, too.
+    // A newer load is under way: whoever asked for this one waits for that.
     if (!latest()) return this.newest();
     for (const flag of [this.loading, this.awaited]) flag.set(false);
     this.failed.set(!records);
@@ -157,6 +163,8 @@ export class AgendaWorkerService {
     this.loadedAt.set(this.now());
     this.since.set(since);
     this.records.set(records);
+    // The planning list has gone further back meanwhile: the next load begins there.
+    if ((this.reach() ?? since) < since) return true;
     // An earlier month on show is read again too, and stays until then.
     if (this.beforeCache()) void this.getAllEvent(true, options);
     else this.older.set(new Map());
@@ -168,7 +176,7 @@ export class AgendaWorkerService {
     this.range.set(range);
     this.latestRange.drop();
     this.loadingRange.set(false);
-    // The first full load reads them too.
+    // The first full load reads the days on show too.
     if (this.loaded() && this.beforeCache()) void this.getAllEvent();
   }
 
@@ -183,8 +191,8 @@ export class AgendaWorkerService {
   }
 
   /**
-   * Reads days of the time before and keeps them beside the rest (or, to renew them, in its place), unless `wanted` says that
-   * nobody waits for them any more. Null when the answer holds no list; both lists empty when there is nothing in these days.
+   * Reads days before the last full load and keeps them beside the other older ones (or, to `renew` them, in their place). Null when a quiet
+   * request fails, or `wanted` says that nobody waits for them any more.
    */
   async read({ startTime, endTime }: CalendarRange, wanted: () => boolean, renew = false, options?: Quiet): Promise<Prepared | null> {
     const records = await this.ask({ start: slashDate(startTime), end: slashDate(endTime) }, options);
@@ -194,12 +202,10 @@ export class AgendaWorkerService {
     return prepared;
   }
 
-  /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none. */
-  private async ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
-    const reply = await this.requests.read('appointments/', { action: 'get', id: this.doctorAccount.id, ...which }, options);
-    const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
-    const appointments = response === 'No Record Find!' ? [] : appointment;
-    return Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
+  /** One appointment, or those from one day up to another, which no longer counts; null when a quiet request fails. */
+  private ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
+    const fields = { action: 'get', id: this.doctorAccount.id, ...which };
+    return this.requests.list<RdvRecord>('appointments/', fields, { ...options, under: 'appointment' });
   }
 
   /** The days on show begin before those of a full load. */

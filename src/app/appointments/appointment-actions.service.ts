@@ -31,6 +31,7 @@ export class AppointmentActions {
     await this.confirming.run(async () => {
       try {
         await this.confirm(appointment_id, event);
+        this.worker.showConfirmed(appointment_id);
         this.analytics.trackEventSegment('Doctor Calendar Event', {
           appointment_id,
           doctor_id: this.doctorAccount.id,
@@ -38,13 +39,13 @@ export class AppointmentActions {
         });
         void this.popUps.success('Rendez-vous Confirmé');
       } finally {
-        // Only the answer may have got lost.
-        await this.worker.getAllEventInit();
+        // After a failure too: only the answer may have got lost.
+        void this.worker.getAllEventInit();
       }
     });
   }
 
-  /** The request itself, wherever it is shown. */
+  /** Sends the confirmation, for every screen that shows a patient's request. */
   async confirm(appid: string, seen: Standing): Promise<void> {
     const form = { action: 'confirm', id: this.doctorAccount.id, appid };
     const send = () => this.requests.write('appointments/', form);

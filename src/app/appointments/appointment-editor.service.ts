@@ -28,7 +28,7 @@ export class AppointmentEditor {
 
   /** Opens an appointment that another room has read by itself; true when it was changed. */
   async manage(rdv: RdvRecord): Promise<boolean> {
-    // His record shapes the event, and the editor stands on it.
+    // The event takes its shape from the doctor's record, and the editor needs that too.
     if (!(await this.doctorAccount.known())) return false;
     const data = this.worker.event(rdv.id_appointment) ?? this.worker.eventOf(rdv);
     return !!data && !!(await this.open({ data }))?.action;

@@ -2,7 +2,7 @@ import { phoneDigits, plainLetters } from '../core/letters';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../records/agenda';
 import { states } from './rdv-states';
 
-/** New days with only the events that are kept, and no day without one. The days given stay whole. */
+/** New days with only the events that are kept, and no empty day. The days given stay whole. */
 function keep(days: readonly AgendaDay[], kept: (event: AgendaEvent) => boolean): AgendaDay[] {
   return days.map(({ day, event }) => ({ day, event: event.filter(kept) })).filter(({ event }) => event.length > 0);
 }
@@ -17,7 +17,7 @@ export const planningFilters = [
   { value: 'false', text: 'Par Médecin' },
   ...Object.entries(states).flatMap(([value, { text, filter }]) => (filter ? [{ value, text }] : [])),
 ];
-/** Only for doctors who offer teleconsultations. */
+/** The filters that only doctors with teleconsultations see. */
 export const videoFilters = ['Téléconsultation', 'Impayée', 'Payée'].map((value) => ({ value, text: value }));
 
 export function filterDays(days: readonly AgendaDay[], option: string): AgendaDay[] {
@@ -52,12 +52,12 @@ export function searchDays(days: readonly AgendaDay[], term: string): AgendaDay[
   });
 }
 
-/** One patient's appointments: his name, and his phone number where both are known. */
+/** One patient's appointments, found by name, and by phone number too where both phones are known. */
 export function daysOfPatient(days: readonly AgendaDay[], { name, phone }: Pick<PatientRecord, 'name' | 'phone'>): AgendaDay[] {
   return keep(days, ({ patient }) => has(patient.name, name) && (!patient.phone || has(patient.phone, phone)));
 }
 
-/** What else the practice has with the owner of this phone number. Two people without one are not the same. */
+/** All that the agenda holds of the patient with this phone number; nothing for a patient without one. */
 export function historyOf(days: readonly AgendaDay[], phone: string | null | undefined): AgendaDay[] {
   const digits = phoneDigits(phone);
   return digits ? keep(days, ({ patient }) => phoneDigits(patient.phone) === digits) : [];

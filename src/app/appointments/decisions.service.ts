@@ -8,31 +8,31 @@ import type { StatusDialogData } from '../records/status';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { stateOf } from './rdv-states';
 
-/** What somebody decides by: how far an appointment has come, when it is, and whose, as far as he has seen that in the agenda. */
+/** What a decision rests on: an appointment's status, its time and its patient, as far as the agenda has shown them. */
 export type Standing = Pick<AgendaEvent, 'type' | 'startTime'> & Partial<Pick<AgendaEvent, 'patient' | 'telemed' | 'allDay'>>;
 
 /** One request of a decision. */
 export interface Step<Now, Answer> {
   /** What the request is called, see `taskOf`. */
   task: string;
-  /** What it makes of the appointment. */
+  /** What the request makes of the appointment. */
   makes: Partial<Standing>;
-  /** It carries more than that: it is sent also when the appointment is that already, and nothing but its answer says that it was done. */
+  /** The request carries notes too: it is sent also when the appointment is already what it `makes`, and only its answer says that it was done. */
   always?: boolean;
-  /** Whoever has made that of it meanwhile may have wanted it otherwise: it has changed. */
+  /** If a colleague has done the same meanwhile, the details may differ: that counts as a change, not as done. */
   own?: boolean;
-  /** Sends it, given the appointment as it is now; undefined when the server shows none. */
+  /** Sends the request, given the appointment as it is now; undefined when the server shows none. */
   send: (now: Now | undefined) => Promise<Answer>;
-  /** What stands for the answer when the appointment shows that it was done. */
+  /** What stands for a lost answer when the appointment shows that the request was done. */
   done?: (now: Now) => Answer;
 }
 
-/** Somebody who is not on file yet. */
+/** The number of a patient who is not on file yet. */
 export const unfiled = '998';
 
 /**
- * By his number on file, or else by name and phone together, however a server writes them: a family shares one, and strangers may share the
- * other. Where the server gives no numbers one of them will do: a colleague may have corrected the other.
+ * Compares patients by their number on file, or else by name and phone together: a family shares a phone, and strangers may share a name.
+ * Where the server gives no numbers on file, one of the two is enough: a colleague may have corrected the other.
  */
 export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
   const name = plainLetters(one.name ?? '').trim() === plainLetters(other.name ?? '').trim();
@@ -53,8 +53,8 @@ function is(now: Standing, stage: Standing): boolean {
 }
 
 /**
- * Colleagues and patients change appointments too. Whatever somebody decides about one counts only as long as it is what he has seen;
- * otherwise nothing is sent, and that is said.
+ * Colleagues and patients change appointments too. A decision about an appointment counts only as long as that is what the screen showed;
+ * otherwise nothing is sent, and a message says so.
  */
 @Service()
 export class Decisions {
@@ -64,8 +64,8 @@ export class Decisions {
   private notice: StatusDialogData | null = null;
 
   /**
-   * An appointment at this moment, as `AgendaWorkerService` finds it. One that has become a teleconsultation bears another number: it is its patient's at
-   * one of these `times`.
+   * An appointment at this moment, as `AgendaWorkerService` finds it. A visit that has become a teleconsultation bears another number: it is
+   * looked for by its patient, at its own time and at these `times`.
    */
   async look(event: AgendaEvent, ...times: Date[]): Promise<AgendaEvent | null | undefined> {
     const now = await this.worker.look(event);
@@ -87,7 +87,7 @@ export class Decisions {
   ): Promise<Answer | undefined> {
     let stage = seen;
     const stages = [seen, ...steps.map(({ makes }) => (stage = { ...stage, ...makes }))];
-    // Who goes on has read it.
+    // With the next decision, the notice about the last one has been read.
     if (this.notice && this.notice === this.statusBar.dialogServiceData()) this.statusBar.PopUpShow.next(false);
 
     /** The appointment, and how many of the steps are done. */

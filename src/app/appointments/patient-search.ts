@@ -30,7 +30,7 @@ export class PatientSearch {
   /** Whom the latest search would have found isn't known. */
   readonly failed = signal(false);
 
-  /** The former rows stay until the answer is there, and when it fails; an empty text finds nobody at once. */
+  /** The rows of the last search stay until the answer is there, and when it fails; an empty text finds nobody at once. */
   async search(keyword: string): Promise<void> {
     const current = this.latest.start();
     this.keyword.set(keyword);

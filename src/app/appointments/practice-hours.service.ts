@@ -10,11 +10,11 @@ export class PracticeHours {
   private readonly worker = inject(AgendaWorkerService);
 
   readonly hours = computed(() => workingHours(this.doctorAccount.medecinData(), this.worker.loadedAt()));
-  /** His record is there, and he has set his hours for this time of the year. */
+  /** The doctor's record is there, with hours for this time of the year. */
   readonly calendarSetup = computed(() => VerifConfig(this.doctorAccount.medecinData(), this.worker.loadedAt()));
 
-  /** He doesn't work on that day. */
+  /** Whether the doctor doesn't work on that day. */
   markDisabled = (day: Date): boolean => getWorkdays(this.hours(), day);
-  /** He doesn't work in the slot that begins then. */
+  /** Whether the doctor doesn't work in the slot that begins then. */
   intervalDisabled = (slot: Date): boolean => intervalDisabled(this.hours(), slot);
 }

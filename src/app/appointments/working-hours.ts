@@ -8,22 +8,22 @@ const weekdays = [1, 2, 3, 4, 5, 6, 7];
 /** A week without any session, as the profile editor writes it. */
 export const closed = JSON.stringify(Object.fromEntries(weekdays.map((day) => [day, [null, null]])));
 
-/** What of a doctor's record shapes his calendar. */
+/** What of a doctor's record shapes the calendar. */
 export interface WorkingHours {
   /** The sessions of each weekday in minutes of the day, "1" for Monday: from the first up to the second, which no longer counts. */
   sessions: ReadonlyMap<number, readonly (readonly [number, number])[]>;
-  /** His absences, in milliseconds. */
+  /** The doctor's absences, in milliseconds. */
   leaves: readonly { start: number; end: number }[];
-  /** He takes appointments without times. */
+  /** The practice receives by queue: a visit has a day and no time. */
   allDay: boolean;
   /** Minutes of a consultation. */
   slot: number;
-  /** The hours between which he works on any day, his teleconsultations too; from 8 to 21 until he has set some. The first may be 8.5. */
+  /** The hours between which the doctor works on any day, teleconsultations included; 8 and 21 until hours are set. The first may be 8.5. */
   startHour: number;
   endHour: number;
 }
 
-/** The texts of the weeks in which he works at that time of the year. */
+/** The weeks that count at that time of the year, as the server stores them. */
 function weeksOf(doctor: DoctorProfileRecord | null, now: Date) {
   const opening = recordOf<Partial<Record<Season, string | null>>>(doctor?.opening) ?? {};
   const summer = now.getMonth() === 6 || now.getMonth() === 7;
@@ -34,7 +34,7 @@ function weeksOf(doctor: DoctorProfileRecord | null, now: Date) {
   };
 }
 
-/** Whether he has set the hours of this time of the year. */
+/** Whether the doctor has set the hours of this time of the year. */
 export function VerifConfig(doctor: DoctorProfileRecord | null, now: Date): boolean {
   const { fasting, season } = weeksOf(doctor, now);
   return [fasting, season].some((week) => week && week !== closed);
@@ -67,7 +67,7 @@ export function workingHours(doctor: DoctorProfileRecord | null, now: Date): Wor
 
 const sessionsOn = ({ sessions }: WorkingHours, date: Date) => sessions.get(date.getDay() || 7) ?? [];
 
-/** He doesn't work that day: no session, or an absence over all of them. Without appointment times noon counts. */
+/** Whether the doctor doesn't work that day: no session, or an absence over all of them. Where visits have no time, noon counts. */
 export function getWorkdays(hours: WorkingHours, day: Date): boolean {
   const sessions = sessionsOn(hours, day);
   if (!sessions.length) return true;
@@ -76,7 +76,7 @@ export function getWorkdays(hours: WorkingHours, day: Date): boolean {
   return hours.leaves.some(({ start, end }) => start <= from && end >= to);
 }
 
-/** The slot that begins then lies outside his sessions, or its middle in an absence. */
+/** Whether the slot that begins then lies outside the doctor's sessions, or its middle in an absence. */
 export function intervalDisabled(hours: WorkingHours, slot: Date): boolean {
   const minute = slot.getHours() * 60 + slot.getMinutes();
   const middle = slot.getTime() + hours.slot * 30_000;

@@ -62,6 +62,14 @@ it('follows what colleagues answer, and says so to whoever comes second', async 
   expect(said).toEqual(['danger', 'warning', 'done']);
 });
 
+it('sends a refusal also when the list read before comes back empty', async () => {
+  const { list, asked } = await open();
+  await asked()[0]!.reply([one]);
+  void list.setStat('cancel', one);
+  await asked()[0]!.reply([]);
+  expect(asked().map(({ action }) => action)).toEqual(['cancel']);
+});
+
 it('refuses nothing that a colleague has accepted since the list was read', async () => {
   const { list, asked, shown } = await open();
   await asked()[0]!.reply([one]);

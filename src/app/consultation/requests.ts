@@ -55,9 +55,11 @@ export class ConsultationRequests {
     if (this.busy().has(id)) return;
     this.busy.update((ids) => new Set(ids).add(id));
     try {
-      // What is listed no more has been called off.
-      const look = async () =>
-        standingOf((await this.consultations.list()).find((record) => record.id === id) ?? { ...seen, status: 'Annulé' });
+      // What is listed no more has been called off. An empty list says nothing.
+      const look = async () => {
+        const records = await this.consultations.list();
+        return records.length ? standingOf(records.find((record) => record.id === id) ?? { ...seen, status: 'Annulé' }) : undefined;
+      };
       const send = () => this.consultations.act(answer, id, {}, 'Teleconsult/');
       await this.decisions.carryOut(standingOf(seen), look, [
         { task: taskOf('Teleconsult/', this.consultations.form(answer, id)), makes: { type: outcomes[answer] }, send },

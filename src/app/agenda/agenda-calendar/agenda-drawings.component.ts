@@ -39,7 +39,7 @@ export class AgendaDrawingsComponent {
   private readonly weekAllDay = viewChild.required<Drawing<'weekAllDay'>>('weekAllDay');
   private readonly dayEntry = viewChild.required<Drawing<'dayEntry'>>('dayEntry');
   private readonly dayAllDay = viewChild.required<Drawing<'dayAllDay'>>('dayAllDay');
-  /** They stay the same. Followed, they would be looked for among all that they have drawn, with each drawing that comes or goes. */
+  /** The templates never change, so they are read once: a followed query would look through all that they have drawn, again and again. */
   readonly templates = computed(() =>
     untracked((): DrawingTemplates<AgendaEvent> => ({
       monthDay: this.monthDay(),
@@ -66,7 +66,7 @@ export class AgendaDrawingsComponent {
     return `${this.look(event)} ${mark}`;
   }
 
-  /** A time of the week or the day that holds more than it can show. */
+  /** Opens the list of a time that holds more appointments than its cell can show. */
   protected async presenMultiViewtModal(data: TimeCell<AgendaEvent>): Promise<void> {
     await this.popUps.modal(
       () => import('../multi-event/multi-event.component').then((m) => m.MultiEventComponent),

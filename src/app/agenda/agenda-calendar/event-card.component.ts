@@ -42,12 +42,12 @@ export class EventCardComponent {
   readonly appEventCard = input.required<AgendaEvent>();
   protected readonly clockTime = clockTime;
   protected readonly look = computed(() => eventLook(this.appEventCard(), null, this.worker.loadedAt()));
-  /** Its time and status, which others see. */
+  /** The time and status that colours and places show, for a screen reader. */
   protected readonly details = computed(() => eventDetails(this.appEventCard()));
 
   /** Booked today. */
   protected readonly isTodaybetween = computed(() => bookedOn(this.appEventCard(), this.worker.loadedAt()));
-  /** Its place says when it is, unless it is longer than one consultation. Where days have no times, only a teleconsultation has its own. */
+  /** The card names its hours: it is longer than one consultation, or a teleconsultation in a practice that receives by queue. */
   protected readonly timed = computed(() => {
     const { startTime, endTime, allDay } = this.appEventCard();
     const hours = this.practice.hours();

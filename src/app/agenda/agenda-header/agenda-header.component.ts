@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, linkedSignal } from '@angular/core';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { DeviceStore } from '../../device/store';
+import type { CalendarMode } from '../../ui/dates/calendar/calendar';
 import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Agenda } from '../agenda.service';
@@ -56,7 +57,7 @@ import { AgendaDisplay } from '../agenda/agenda-display';
       color: #fff;
       font-size: 0.9375rem;
     }
-    /* Where none were expected it moves the calendar down: a tap meant for an arrow must not open the list. */
+    /* Where no request was expected, this bar moves the calendar down: a tap meant for an arrow must not open the list. */
     .pending button {
       animation: untouched 400ms;
     }
@@ -93,17 +94,21 @@ export class AgendaHeaderComponent {
   protected readonly agenda = inject(Agenda);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly icons = { calendarClearOutline, chevronForward, notificationsOutline };
-  /** The planning list has them on top. */
+  /** How many requests wait. The planning list shows them itself. */
   protected readonly pending = computed(() => (this.display.listMode() ? 0 : this.worker.EventsDataEnCours().length));
   private readonly device = inject(DeviceStore);
   private readonly lastTime = this.device.live('agenda-requests');
-  /** They have a place from the start where some waited last time, and keep it when the last one is answered: the month below stays under the finger. */
-  protected readonly placed = linkedSignal<{ shown: boolean; some: boolean }, boolean>({
+  /**
+   * The bar has its place from the start if requests waited last time, and keeps it when the last one is answered: the calendar below stays
+   * where it is until another view comes.
+   */
+  protected readonly placed = linkedSignal<{ shown: boolean; some: boolean; view: CalendarMode }, boolean>({
     source: () => ({
       shown: !this.display.listMode() && (this.worker.loaded() || !this.worker.failed()),
       some: this.pending() > 0 || (!this.worker.loaded() && !!this.lastTime()),
+      view: this.display.mode(),
     }),
-    computation: ({ shown, some }, before) => shown && (some || !!before?.value),
+    computation: ({ shown, some, view }, before) => shown && (some || (!!before?.value && before.source.view === view)),
   });
 
   constructor() {

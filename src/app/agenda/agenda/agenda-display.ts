@@ -18,7 +18,7 @@ interface Wanted {
 
 const views: Readonly<Record<AgendaMode, CalendarMode | null>> = { Jour: 'day', Semaines: 'week', Mois: 'month', Planning: null };
 
-/** The month until the doctor has chosen a view. An older release may have kept one that is none. */
+/** The month until the doctor has chosen a view. An older release may have stored another word. */
 const ownView = (kept: AgendaMode | null): AgendaMode => (kept && kept in views ? kept : 'Mois');
 
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
@@ -35,6 +35,7 @@ export class AgendaDisplay {
   readonly mode = signal<CalendarMode>('month');
   /** The one date of the page: the calendar writes each slide back. */
   readonly currentDate = signal(this.worker.now());
+  private today = this.worker.now();
   readonly listMode = signal(false);
   /** What lies under a list that was opened for one look. */
   private readonly under = signal<AgendaMode | null>(null);
@@ -78,20 +79,21 @@ export class AgendaDisplay {
 
   /** The doctor's own view: read before there is a page, so that its first drawing shows it. */
   private readonly kept = this.device.live('AgendaSelectedMode');
-  /** Pages that show it: for a moment, the one that goes stands beside the one that comes. */
+  /** How many agenda pages there are: for a moment, the one that goes stands beside the one that comes. */
   private pages = 0;
 
-  /** A new agenda stands in the doctor's own view, unless he is already on his way to something in it. */
+  /** A new agenda page shows the doctor's own view, unless a message or a search has already chosen what to show. */
   async begin(): Promise<void> {
     this.pages++;
     const kept = this.kept();
     const own = kept === undefined ? await this.ownMode() : ownView(kept);
     if (this.chosen()) return;
-    this.currentDate.set(this.worker.now());
+    this.today = this.worker.now();
+    this.currentDate.set(this.today);
     this.setMode(own);
   }
 
-  /** The next one begins anew. */
+  /** An agenda page has gone: the next one begins anew. */
   end(): void {
     if (--this.pages) return;
     for (const flag of [this.chosen, this.listMode, this.expanded, this.pulse]) flag.set(false);
@@ -103,7 +105,7 @@ export class AgendaDisplay {
     return this.device.update('AgendaSelectedMode', ownView);
   }
 
-  /** The view that is on show already comes back to today. */
+  /** Shows a view. The one on show already comes back to today. */
   setMode(mode: AgendaMode): void {
     const view = views[mode];
     if (view) return this.showCalendar(view, this.mode() === view ? this.worker.now() : this.currentDate());
@@ -149,9 +151,12 @@ export class AgendaDisplay {
 
   /** Time has passed: a colleague may have booked or changed hours and leaves meanwhile, and the day on show may no longer be today. */
   comeBack(): void {
-    const [now, before] = [this.worker.now(), this.worker.loadedAt()];
-    if (!this.worker.loaded() || now.getTime() - before.getTime() < 30_000) return;
-    if (sameDay(this.currentDate(), before) && !sameDay(now, before)) this.currentDate.set(now);
+    const now = this.worker.now();
+    if (!sameDay(now, this.today)) {
+      if (sameDay(this.currentDate(), this.today)) this.currentDate.set(now);
+      this.today = now;
+    }
+    if (!this.worker.loaded() || now.getTime() - this.worker.loadedAt().getTime() < 30_000) return;
     // As soon as the app is visible, the appointments are on their way already.
     void this.reading.run(() =>
       Promise.all([this.doctorAccount.load({ quiet: true }), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]),

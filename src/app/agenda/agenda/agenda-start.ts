@@ -30,11 +30,11 @@ export class AgendaStart {
   private readonly phoneCalls = inject(PhoneCalls);
   private readonly worker = inject(AgendaWorkerService);
 
-  /** The doctor's record could not be loaded, and none was there. */
+  /** The doctor's record could not be loaded, and the phone knows no earlier one. */
   readonly missing = personal(() => false);
   /** One question after the other, and none twice after a reload. */
   private readonly asking = underWay();
-  /** His agenda was open before. */
+  /** The doctor's agenda was open before. */
   private readonly opened = personal(() => false);
 
   /** A secretary's start has waited for her doctor's record: the first agenda takes it from there. */
@@ -47,7 +47,7 @@ export class AgendaStart {
 
   /** Reads the doctor's record, the appointments and the notifications anew. What is on show stays until then. */
   async getDetailsMedecin(answer = this.doctorAccount.load()): Promise<DoctorProfileRecord | null> {
-    // The short answer first: the calendar is drawn with his hours while the appointments are on their way.
+    // Usually the doctor's record comes first: the calendar is drawn with the working hours while the appointments are on their way.
     const here = stillHere();
     this.missing.set(false);
     void this.worker.getAllEventInit();
@@ -82,7 +82,7 @@ export class AgendaStart {
     return !!this.auth.medecin()?.data.id_secretary;
   }
 
-  /** The tracker is somebody else's: it gets no phone number, and no address for pushes. */
+  /** The analytics service belongs to another company: it gets no phone number, and no address for pushes. */
   private tellLogin(doctor: DoctorProfileRecord): void {
     const { pays_doc, speciality, image, type, register_date, version_os, location } = doctor;
     this.analytics.trackEventSegment('User Login', {

@@ -55,14 +55,20 @@ export class AgendaTaps implements PlanningHost {
     if (!this.practice.markDisabled(day)) this.display.showDay(day);
   }
 
-  /** Something new on the day on show, or today when that has been, from the first working hour on. */
+  /**
+   * Something new on the day on show, or today when that has been, from the first working hour on. For an appointment that would begin in the
+   * past, the editor asks for a time.
+   */
   create(type: NewEntry): Promise<void> {
     const [now, shown] = [this.worker.now(), this.display.currentDate()];
     const selectedTime = new Date(shown > now ? shown : now);
     selectedTime.setHours(Math.floor(this.practice.hours().startHour), 0, 0, 0);
     if (type === 'Absent') return this.presentHoliday(selectedTime);
     if (type === 'Rappel') return this.presentReminder(selectedTime);
-    return this.presentModal({ selectedTime, events: [], disabled: false, ...(type === 'Téleconsultation' && { type: 'video' as const }) });
+    const video = type === 'Téleconsultation';
+    // Where visits have no hour, today is still to come.
+    const isPast = selectedTime < now && (video || !this.practice.hours().allDay);
+    return this.presentModal({ selectedTime: isPast ? undefined : selectedTime, disabled: false, type: video ? 'video' : undefined });
   }
 
   Confirmer(event: AgendaEvent): Promise<void> {

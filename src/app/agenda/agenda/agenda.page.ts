@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { ListrdvComponent } from '../../appointments/listrdv/listrdv.component';
 import { PracticeHours } from '../../appointments/practice-hours.service';
@@ -32,6 +33,7 @@ import { AgendaTaps } from './agenda-taps';
     ConfigScheduleComponent,
     IonContent,
     IonIcon,
+    IonProgressBar,
     ListrdvComponent,
     LoadFailedComponent,
     MovableDirective,
@@ -61,7 +63,7 @@ export class AgendaPage {
     });
     void this.start.loadAgendaConfig();
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    // Colleagues and patients go on while it is on show. Under another page it isn't.
+    // Colleagues and patients change appointments while the agenda is on show. Under another page nobody sees it.
     changes('/agenda').subscribe(() => nativeElement.checkVisibility({ visibilityProperty: true }) && this.display.comeBack());
   }
 
@@ -70,7 +72,7 @@ export class AgendaPage {
     location.reload();
   }
 
-  /** A window that nobody has closed over night was visible all the time: it only gets the focus back. */
+  /** A browser window left open overnight was visible all the time: only its focus tells that the doctor is back. */
   protected comeBack(): void {
     if (!document.hidden) this.display.comeBack();
   }

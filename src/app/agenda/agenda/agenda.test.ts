@@ -1,15 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { show } from '../../../testing/screen';
 import { doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstScreen } from '../../core/first-screen.service';
+import { Loading } from '../../core/loading.service';
+import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TelemedService } from '../../live/telemed.service';
 import type { AgendaMode } from '../../records/agenda';
 import type { SessionIdentity } from '../../records/session';
 import { Agenda } from '../agenda.service';
+import { AgendaHeaderComponent } from '../agenda-header/agenda-header.component';
 import { AgendaDisplay } from './agenda-display';
 import { AgendaStart } from './agenda-start';
 import { AgendaTaps } from './agenda-taps';
@@ -58,6 +63,70 @@ it('a new agenda stands in the doctor’s own view, unless he was led to somethi
   expect({ list: display.listMode(), mode: display.mode(), day: display.currentDate() }).toEqual({ list: false, mode: 'day', day });
 });
 
+it.each([
+  ['Consultation', '2026-12-15T06:00:00Z', 1, 8],
+  ['Consultation', '2026-12-15T20:13:00Z', 1, undefined],
+  ['Consultation', '2026-12-15T20:13:00Z', 2, 8],
+  ['Consultation', '2026-12-15T20:13:00Z', 1, 8, '1'],
+  ['Téleconsultation', '2026-12-15T20:13:00Z', 1, undefined, '1'],
+] as const)('+ %s at %s, with day %i on show, begins at %s', async (type, now, shown, hour, no_app_time?: string) => {
+  vi.setSystemTime(new Date(now));
+  const { app, display, taps } = await setUp();
+  TestBed.inject(DoctorAccount).medecinData.set({ ...record, no_app_time });
+  display.showDay(new Date(2026, 11, 14 + shown));
+  await taps.create(type);
+  expect(app.panels).toEqual([
+    expect.objectContaining({ data: expect.objectContaining({ selectedTime: hour && new Date(2026, 11, 14 + shown, hour) }) }),
+  ]);
+});
+
+it('a request that was accepted shows so at once, and nobody waits for the whole agenda', async () => {
+  const { app, taps } = await setUp();
+  Object.assign(TestBed.inject(PopUps), { success: () => Promise.resolve() });
+  const worker = TestBed.inject(AgendaWorkerService);
+  const request = {
+    id_appointment: 5,
+    date_time: '2026-12-20 10:00',
+    status: 'En cours',
+    telemed: 0,
+    paid: 0,
+    patient: { name: 'Ali', phone: '20' },
+  };
+  const answer = async () => {
+    await settled();
+    app.requests('appointments/')[0]!.flush({ appointment: [request] });
+    await settled();
+  };
+  void worker.getAllEventInit();
+  await answer();
+  const [event] = worker.EventsDataEnCours();
+  void taps.Confirmer(event!);
+  // What it is now, and the confirmation.
+  for (let step = 0; step < 2; step++) await answer();
+  expect({ waiting: worker.EventsDataEnCours(), reading: worker.loading(), covered: TestBed.inject(Loading).shown() }).toEqual({
+    waiting: [],
+    reading: true,
+    covered: false,
+  });
+});
+
+it('where the last request was answered, its bar stays until another view comes', async () => {
+  const { app, display } = await setUp();
+  const bar = await show(AgendaHeaderComponent);
+  const request = { id_appointment: 5, date_time: '2026-12-20 10:00', status: 'En cours', telemed: 0, paid: 0, patient: null };
+  const shown: string[][] = [];
+  for (const appointment of [[request], []]) {
+    void TestBed.inject(AgendaWorkerService).getAllEventInit();
+    await settled();
+    app.requests('appointments/')[0]!.flush({ appointment });
+    await bar.rest();
+    shown.push(bar.texts('.pending'));
+  }
+  display.showDay(new Date());
+  await bar.rest();
+  expect([...shown, bar.texts('.pending')]).toEqual([['RDV en attente1'], ['Aucun RDV en attente'], []]);
+});
+
 it('the back key leads from a list that was opened for one look to what lay under it', async () => {
   const { display } = await setUp();
   display.setMode('Semaines');
@@ -90,22 +159,32 @@ it('a view that is on show already comes back to today; the deleted appointments
   expect({ mode: display.mode(), shows: display.planning().defaultmode }).toEqual({ mode: 'month', shows: 'Tous' });
 });
 
-it('who comes back to the app the next morning finds today, and reads what was booked and changed meanwhile', async () => {
-  const { app, display, start } = await setUp();
-  void start.getDetailsMedecin();
-  await settled();
-  app.requests('appointments/')[0]!.flush({ appointment: [] });
-  await settled();
-  const loads = () => ['appointments/', 'doctorInfos/'].map((endpoint) => app.requests(endpoint).length);
-  loads();
-  display.comeBack();
-  expect(loads()).toEqual([0, 0]);
-  vi.setSystemTime(new Date('2026-12-16T07:00:00Z'));
-  document.dispatchEvent(new Event('visibilitychange'));
-  for (let event = 0; event < 2; event++) display.comeBack();
-  await settled();
-  expect({ day: display.currentDate().getDate(), loads: loads() }).toEqual({ day: 16, loads: [1, 1] });
-});
+it.each([false, true])(
+  'who comes back the next morning finds today, and reads what has changed (a push came at night: %s)',
+  async (pushed) => {
+    const { app, agenda, display, start } = await setUp();
+    void start.getDetailsMedecin();
+    await settled();
+    app.requests('appointments/')[0]!.flush({ appointment: [] });
+    await settled();
+    const loads = () => ['appointments/', 'doctorInfos/'].map((endpoint) => app.requests(endpoint).length);
+    loads();
+    display.comeBack();
+    expect(loads()).toEqual([0, 0]);
+    if (pushed) {
+      vi.setSystemTime(new Date('2026-12-16T03:00:00Z'));
+      agenda.refresh();
+      await settled();
+      app.requests('appointments/')[0]!.flush({ appointment: [] });
+      await settled();
+    }
+    vi.setSystemTime(new Date('2026-12-16T07:00:00Z'));
+    document.dispatchEvent(new Event('visibilitychange'));
+    for (let event = 0; event < 2; event++) display.comeBack();
+    await settled();
+    expect({ day: display.currentDate().getDate(), loads: loads() }).toEqual({ day: 16, loads: [1, 1] });
+  },
+);
 
 it.each([
   [{ id: '5' }, 'Nouveau rendez-vous', [2026, 11, 15]],

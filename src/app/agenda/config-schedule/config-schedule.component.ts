@@ -9,8 +9,8 @@ import { DrawnSignComponent } from '../../ui/pictures/drawn-sign/drawn-sign.comp
 import { AgendaStart } from '../agenda/agenda-start';
 
 /**
- * Without his hours a doctor has no agenda: this leads him to them, and asks a secretary to remind him. It opens over the
- * agenda, and stands in the calendar's place once it was closed.
+ * Without working hours there is no agenda: this leads the doctor to them, and asks a secretary to remind the doctor. It opens over
+ * the agenda, and takes the calendar's place once it was closed.
  */
 @Component({
   selector: 'app-config-schedule',

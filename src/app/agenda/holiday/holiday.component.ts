@@ -50,11 +50,11 @@ export class HolidayComponent implements OnInit {
   private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
 
-  /** When the new one begins, by default now. */
+  /** When the new leave begins, by default now. */
   readonly selectedTime = input<Date>();
-  /** Its minutes. */
+  /** How many minutes the new leave lasts. */
   readonly duree = input(0);
-  /** Opened to add one. */
+  /** The panel was opened to add a leave. */
   readonly new = input(false);
 
   protected readonly icons = { add, airplaneOutline };
@@ -75,7 +75,7 @@ export class HolidayComponent implements OnInit {
 
   ngOnInit(): void {
     const time = this.selectedTime() ?? this.worker.now();
-    // Where days have no times, only whole ones can be missed.
+    // Where visits have no hour, a leave takes whole days.
     const [deb, fin] = byQueue(this.doctorAccount.medecinData(), false)
       ? [midnight(time), midnight(time, 1)]
       : [time, new Date(time.getTime() + this.duree() * 60_000)];
@@ -89,7 +89,7 @@ export class HolidayComponent implements OnInit {
     await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
   }
 
-  /** An end that has been passed follows. */
+  /** Where the new start lies after the end, the end moves too. */
   protected setStart(start: Date): void {
     const { deb, fin } = this.form.fields();
     const length = Math.max(fin.getTime() - deb.getTime(), 0);
@@ -113,11 +113,11 @@ export class HolidayComponent implements OnInit {
       destroys: true,
       dir: 'ltr',
     });
-    // Another one that is only written down stays to be sent.
+    // A new leave that is typed in but not sent yet stays.
     if (yes) await this.change({ do: 'delete', id_off }, 'Congé a été supprimé avec succès...', this.form.changed());
   }
 
-  /** The doctor's record follows, and with it every calendar. */
+  /** The doctor's record and the appointments follow, and with them every calendar. */
   private async change(fields: Fields, done: string, stays = false): Promise<void> {
     await this.sending.run(async () => {
       try {
@@ -128,6 +128,7 @@ export class HolidayComponent implements OnInit {
         throw error;
       } finally {
         void this.doctorAccount.load();
+        void this.worker.getAllEventInit();
       }
       void this.popUps.toast(done);
       await (stays ? this.getConge() : this.popUp.close({ refreshConfig: true }));

@@ -11,7 +11,7 @@ export interface HolidayRecord {
   end_date: string;
 }
 
-/** Those still to come, the next one first, and those that have begun, the latest first. */
+/** The leaves still to come, the next one first, and those that have begun, the latest first. */
 export function splitHolidays(reply: unknown, now: Date): { holidays: HolidayRecord[]; histo: HolidayRecord[] } {
   const [first] = listOf<{ conge?: unknown }>(reply);
   const timeOf = ({ start_date }: HolidayRecord) => (readDate(start_date) ?? dayjs(0)).valueOf();

@@ -40,7 +40,7 @@ export class MultiEventComponent {
   readonly parent = input.required<Required<Pick<CardsHost, 'presentModal' | 'Confirmer' | 'CallNumber'>>>();
 
   protected readonly displayDate = computed(() => titleCase(monthDateTime(this.data().time)));
-  /** As they are now: one may have been confirmed from here. */
+  /** The appointments as they are now: one may have been confirmed from here. */
   protected readonly formedData = computed(() => this.data().entries.map(({ item }) => this.worker.event(item.id_appointment) ?? item));
 
   /** The pane makes room for what its cards open. */

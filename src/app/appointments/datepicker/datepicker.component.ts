@@ -12,7 +12,7 @@ import type { Cell, ViewName } from '../components-date-time-picker/view-model';
 import { PracticeHours } from '../practice-hours.service';
 import { isBooked, isOff, isSelectable } from './slot-rules';
 
-/** Chooses the day and time of an appointment among the doctor's own; taken times are red, and hatched is when he doesn't work. */
+/** Chooses the day and time of an appointment; taken times are red, and those at which the doctor doesn't work are hatched. */
 @Component({
   selector: 'app-datepiker',
   imports: [ComponentsDateTimePickerComponent, IonButton, IonIcon, IonSpinner],
@@ -96,9 +96,9 @@ export class DatepikerComponent {
   private readonly worker = inject(AgendaWorkerService);
   private readonly picker = viewChild(ComponentsDateTimePickerComponent);
 
-  /** It waits until it is shown. */
+  /** The picker is drawn once it is first shown. */
   readonly show = input(false);
-  /** It is a teleconsultation: these have their hour in every practice. */
+  /** The time is for a teleconsultation, which has its hour in every practice. */
   readonly video = input(false);
   /** The appointment's time now. */
   readonly date = input<Date | string | null>();

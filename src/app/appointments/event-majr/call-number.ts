@@ -7,7 +7,7 @@ export const countryOf = (countries: readonly CountryRecord[] | null, { country 
 /** A number as it reads behind its dial code. */
 export const setPhonePrefix = (phone: string): string => phone.replace(/^0/, '');
 
-/** What the phone dials: with the code of the patient's country, if he has one that is known. */
+/** What the phone dials: with the code of the patient's country, where that is known. */
 export function callNumber(patient: PatientRecord, countries: readonly CountryRecord[] | null): string {
   const phone = patient.phone ?? '';
   const country = patient.country ? countryOf(countries, patient) : undefined;

@@ -7,7 +7,7 @@ export interface FreeTime {
   /** On the day on which the patient comes. */
   selectedTime?: Date;
   events?: readonly AgendaEvent[];
-  /** Its mark: it is there, whatever it says. */
+  /** Marks a free time: only whether it is there counts, not what it says. */
   disabled: boolean;
   type?: ConsultKind;
   patient?: PatientRecord;

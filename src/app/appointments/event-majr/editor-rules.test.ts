@@ -17,7 +17,9 @@ describe('the buttons', () => {
     ['still to come', 'Confirmé', {}, ['Annuler Rdv', '(Enregistrer Rdv)']],
     ['moved', 'Confirmé', { moved: true }, ['Annuler Rdv', 'Enregistrer Rdv']],
     ['moved into a leave', 'Confirmé', { moved: true, onLeave: true }, ['Annuler Rdv', '(Enregistrer Rdv)']],
+    ['with a new note, on leave', 'Confirmé', { changed: true, onLeave: true }, ['Annuler Rdv', 'Enregistrer Rdv']],
     ['becoming a teleconsultation', 'Confirmé', { converting: true }, ['Enregistrer téléconsultation']],
+    ['becoming one on leave', 'Confirmé', { converting: true, onLeave: true }, ['(Enregistrer téléconsultation)']],
     ['over', 'Confirmé', { begun: true, toCome: false }, ['Effectuer Rdv', 'Replanifier Rdv', "Patient ne s'est pas présenté"]],
     [
       'today, where days have no times',

@@ -37,9 +37,9 @@ export class EditorState {
 
   data!: EditorData;
   mode: EditorMode = 'new';
-  /** The appointment that exists on the server, or that a follow-up repeats, as this person has seen it. */
+  /** The appointment that exists on the server, or that a follow-up repeats, as this screen has shown it. */
   readonly event = signal<AgendaEvent | undefined>(undefined);
-  /** Its own data, which colleagues change too. */
+  /** The data of an existing appointment, which colleagues change too. */
   private shared!: SharedForm<AppointmentValues>;
   /** What the agenda held when the time was chosen. */
   private seen: readonly AgendaEvent[] = [];
@@ -78,7 +78,7 @@ export class EditorState {
   readonly dataReturned = signal<string | undefined>(undefined);
   readonly isConge = computed(() => {
     const date = this.enteredDate();
-    // A day without times is one of leave when its noon is.
+    // Where visits have no time, noon counts.
     return inHoliday(date && this.allDayEvent() ? atMinute(date, 720) : date, this.doctor()?.holiday);
   });
 
@@ -88,7 +88,7 @@ export class EditorState {
   /** Of the changes, those that a mere move to another date doesn't carry. */
   readonly editChange = signal(false);
   readonly convetedTelemed = signal(false);
-  /** It exists, and isn't being made into something else. */
+  /** The appointment exists, and isn't being made into a teleconsultation. */
   readonly Created = computed(() => this.mode === 'manage' && !this.convetedTelemed());
   readonly submitted = signal(false);
   /** How often something was missing. */
@@ -142,7 +142,7 @@ export class EditorState {
   }
 
   private take(data: AgendaEvent): void {
-    // As it was seen: `data` takes another patient while the editor is open.
+    // A copy, since `data` takes another patient while the editor is open.
     const event = { ...data };
     this.event.set(event);
     this.shared = new SharedForm(valuesOf(event), ['info', 'instructions']);
@@ -161,14 +161,14 @@ export class EditorState {
     this.appointment.update((old) => ({ ...old, Date: '' }));
   }
 
-  /** Others have changed the appointment: it is shown as it is now, but for what this person has changed himself. */
+  /** A colleague or the patient has changed the appointment: it is shown as it is now, with what was changed in this editor. */
   renew(now: AgendaEvent): void {
     const [event, patient] = [this.event(), this.patient()];
     if (!event || !patient) return;
     const chosen = !isSamePerson(event.patient, patient);
-    // Whose name and number this phone has corrected may have been filed anew: he is the same.
+    // A patient whose name and number were corrected here may have been filed anew, and is the same person.
     const replaced = !chosen && ![event.patient, patient].some((one) => isSamePerson(one, now.patient));
-    // What was corrected of one patient is not the next one's.
+    // What was corrected of the former patient isn't the new one's.
     if (replaced) this.fill({ ...this.values(), ...personOf(event.patient) });
     this.takeIn(now, 'renew');
     if (!chosen) this.show(replaced ? now.patient : mergeFields(event.patient, patient, now.patient).fields);
@@ -198,7 +198,7 @@ export class EditorState {
     this.selectedMotif.set(motif);
   }
 
-  /** The form as it is to be saved; an existing appointment first takes in what others have made of it by `now`. */
+  /** The form as it is to be saved; an existing appointment first takes in what colleagues have made of it by `now`. */
   values(now?: AgendaEvent): AppointmentValues {
     if (now) this.takeIn(now, 'toSend');
     const { nom, phones, Code, naiss, instructions, info } = this.eventForm().value();
@@ -246,7 +246,7 @@ export class EditorState {
     );
   }
 
-  /** Who has come to the chosen time since it was chosen, among the appointments of its day. */
+  /** The appointment, among those of its day, that has come to the chosen time since it was chosen. */
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;
@@ -260,7 +260,7 @@ export class EditorState {
     );
   }
 
-  /** What has come with all that the new appointment holds: a try that seemed to fail has made it. */
+  /** Appointments that hold just what the new one does, and weren't there before: a try that seemed to fail has made them. */
   made(day: readonly AgendaEvent[]): AgendaEvent[] {
     const [patient, start, video] = [this.patient(), this.enteredDate()?.getTime(), this.typeConsult() === 'video'];
     const { info, instructions } = this.values();
@@ -280,7 +280,7 @@ export class EditorState {
   }
 
   presentPopover(): void {
-    // Its taken times are those of this moment.
+    // The picker marks the times that are taken at this moment.
     void this.worker.getAllEventInit({ quiet: true });
     this.showDatepicker.set(true);
     this.datePane.set(true);
@@ -295,7 +295,7 @@ export class EditorState {
     this.statusBar.PopUpShow.next(false);
   }
 
-  /** Another time was picked; also the same one again counts as a move. */
+  /** A time was picked; even the former one counts as a move. */
   setPickedDate(date: Date): void {
     this.setDate(date);
     this.dataReturned.set(date.toISOString());
@@ -308,7 +308,7 @@ export class EditorState {
     return !!date && date.isBefore(this.worker.now());
   }
 
-  /** Makes somebody the appointment's patient; `edited`: he was it already, under what he was called until now. */
+  /** Sets the appointment's patient; `edited`: the same person as before, with a corrected name or number. */
   SetRdvPatient(patient: PatientRecord, edited = false): void {
     const former = this.patient();
     const replaces = former && !edited && (!former.id || former.id === unfiled || former.id !== patient.id);
@@ -320,7 +320,7 @@ export class EditorState {
       ...old,
       nom: patient.name ?? '',
       phones: [createItem(patient)],
-      // Another person's file number and birth date are not his.
+      // A new patient doesn't take over the former one's file number and birth date.
       ...(replaces && { Code: patient.code ?? '', naiss: patient.naiss ?? '' }),
     }));
     this.telemedForm.email().value.set(patient.email ?? '');

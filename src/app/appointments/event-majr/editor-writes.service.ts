@@ -25,7 +25,7 @@ const words: Readonly<Partial<Record<WriteAction, string>>> = {
   change: 'Appointment Reported successfully',
   cancel: 'Appointment cancelled successfully',
 };
-/** And ours. */
+/** What the app says for the server's words. */
 const titles = new Map<unknown, string>([
   [words.set, 'Rendez-vous créé avec succès'],
   [words.change, 'Rendez-vous reporté avec succès'],
@@ -68,7 +68,7 @@ export class EditorWrites {
   readonly lastAction = signal<WriteAction | ''>('');
   /** Something has been saved. */
   private action = false;
-  /** Where something was sent last. Without a success it may have been done all the same, or refused because the appointment has changed. */
+  /** The endpoint of the last write. One that seemed to fail may have been done all the same, or refused because the appointment has changed. */
   private sent = '';
 
   /** The way back, for the arrow and the phone's key. */
@@ -92,7 +92,7 @@ export class EditorWrites {
     void this.popUp.close({ action: this.action, currentDate: this.editor.dataReturned(), data });
   }
 
-  /** What a button does. The one that was pressed keeps the focus, under the overlay too. */
+  /** Does what a button says. The pressed button keeps the focus, under the overlay too. */
   run(task: ButtonTask): unknown {
     if (this.loadData()) return undefined;
     const id = this.editor.event()?.id_appointment ?? '';
@@ -123,7 +123,7 @@ export class EditorWrites {
     }
   }
 
-  /** The practice may give a time twice, but not without knowing it. */
+  /** A time can be given to two patients, but only after a question. */
   private async mayTakeTime(): Promise<boolean> {
     const date = this.editor.enteredDate();
     if (!date || this.editor.allDayEvent()) return true;
@@ -152,19 +152,23 @@ export class EditorWrites {
   async Actions(appid: string, ...actions: [WriteAction, ...WriteAction[]]): Promise<void> {
     this.lastAction.set(actions.at(-1) ?? '');
     await this.loadData.run(async () => {
-      const steps = actions.map((action) => ({
-        task: taskOf('appointments/', { action }),
-        makes: this.becomes(action),
-        always: action === 'edit',
-        send: (now?: AgendaEvent) => this.write(appid, action, now),
-        done: () => words[action],
-      }));
+      const steps = actions.map((action) => this.step(appid, action));
       const event = appid ? this.editor.event() : null;
-      const response = await (event ? this.decide(event, steps) : steps[0]?.send());
+      const response = await (event ? this.decide(event, steps) : this.write(appid, actions[0]));
       this.action = true;
       const title = titles.get(response);
       this.dismiss(title ? { type: 'success', title } : null);
     });
+  }
+
+  private step(appid: string, action: WriteAction): Step<AgendaEvent, unknown> {
+    return {
+      task: taskOf('appointments/', { action }),
+      makes: this.becomes(action),
+      always: action === 'edit',
+      send: (now) => this.write(appid, action, now),
+      done: () => words[action],
+    };
   }
 
   /** What a write makes of the appointment. */
@@ -176,7 +180,7 @@ export class EditorWrites {
   }
 
   /** Does something about the appointment on show. If that fails, it is shown as it is by now: the next try is about that. */
-  private async decide<T>(event: AgendaEvent, steps: readonly Step<AgendaEvent, T>[]): Promise<T | undefined> {
+  private async decide(event: AgendaEvent, steps: readonly Step<AgendaEvent, unknown>[]): Promise<unknown> {
     let now: AgendaEvent | null | undefined;
     const look = async () => {
       now = null;
@@ -228,14 +232,17 @@ export class EditorWrites {
       done: ({ telekey }: AgendaEvent): Reply => ({ telekey }),
     };
     const event = this.editor.convetedTelemed() ? this.editor.event() : null;
-    const created = await this.loadData.run(async () =>
-      event ? ((await this.decide(event, [conversion])) ?? {}) : this.create('Teleconsult/', fields()),
-    );
+    const created = await this.loadData.run(async () => {
+      if (!event) return this.create('Teleconsult/', fields());
+      // The conversion carries no notes.
+      const notes = this.editor.editChange() ? [this.step(event.id_appointment, 'edit')] : [];
+      return ((await this.decide(event, [...notes, conversion])) ?? {}) as Reply;
+    });
     if (!created) return;
     this.action = true;
     this.dismiss();
     const { telekey } = created;
-    // Without a number the patient hears of it from the doctor alone.
+    // A patient without a phone number gets no text message: the doctor shares the link.
     if (this.editor.patient()?.phone || !telekey) return;
     void this.popUps.popover(
       () => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent),
@@ -270,7 +277,7 @@ export class EditorWrites {
     if (yes) await this.Actions(id, 'delete');
   }
 
-  /** Books a follow-up in an editor over this one, for the patient as he is known by now; once it is saved, both close. */
+  /** Books a follow-up in an editor over this one, with the patient's data as they are now; once it is saved, both close. */
   async presentModal(): Promise<void> {
     const seen = this.editor.event();
     const now = seen && (await this.loadData.run(async () => (await this.worker.look(seen, { quiet: true })) ?? seen));

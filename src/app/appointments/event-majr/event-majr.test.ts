@@ -612,6 +612,22 @@ it.each([
   expect({ sent: (await save()).map(({ form }) => form['action']), asked: ask.mock.calls.length }).toEqual({ sent: ['set'], asked: 1 });
 });
 
+it('notes typed before a visit is made into a teleconsultation are saved first', async () => {
+  const { editor, sent, save, close } = await edit(appointment(eventOf()));
+  editor.eventForm.info().value.set('Allergie');
+  editor.changed(true);
+  editor.convetedTelemed.set(true);
+  editor.setType('video');
+  const [notes] = await save();
+  expect(notes!.form).toMatchObject({ action: 'edit', appid: '57', infos: 'Allergie' });
+  notes!.request.flush({ response: 'success' });
+  const [conversion] = await sent();
+  expect(conversion!.form).toMatchObject({ action: 'convertconsult', i_appointment: '57' });
+  conversion!.request.flush([{ response: 'success', telekey: 'k' }]);
+  await settled();
+  expect(close).toHaveBeenCalledOnce();
+});
+
 it('what is made into a teleconsultation and back is saved as before', async () => {
   const { editor, sent, save } = await edit(appointment(eventOf()));
   editor.changed();

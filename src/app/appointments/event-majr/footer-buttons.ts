@@ -9,10 +9,10 @@ export interface FooterButton {
   task: ButtonTask;
   label: string;
   color: 'effectue' | 'annuler' | 'planifier' | 'expire' | 'success' | 'primary';
-  /** Two of them share a row. */
+  /** Two such buttons share a row. */
   half: boolean;
   disabled: boolean;
-  /** The writes during which it spins. */
+  /** The writes during which the button spins. */
   spins: readonly (WriteAction | '')[];
 }
 
@@ -20,7 +20,7 @@ export interface FooterSituation {
   mode: EditorMode;
   status?: RdvStatus;
   begun: boolean;
-  /** It can still take place. Where days have no times, today's has begun and is still to come. */
+  /** The appointment can still take place. Where visits have no time, today's has both begun and is still to come. */
   toCome: boolean;
   /** Another date was picked. */
   moved: boolean;
@@ -48,7 +48,8 @@ export function footerButtons({ mode, status, begun, toCome, moved, changed, onL
   const save = (label = 'Enregistrer Rdv', look: Look = {}) =>
     button('save', label, 'planifier', {
       half,
-      disabled: onLeave || !(moved || changed || converting),
+      // A visit that falls into a later absence still takes notes.
+      disabled: moved || converting ? onLeave : !changed,
       spins: ['edit', 'change'],
       ...look,
     });

@@ -5,7 +5,7 @@ export interface HolidaySpan {
   end: string;
 }
 
-/** Whether a time lies within one of the doctor's absences. Their very first and last moments don't. */
+/** Whether a time lies within one of the doctor's absences. The very first and last moments of an absence don't. */
 export function inHoliday(time: Date | null, holidays: readonly HolidaySpan[] | null | undefined): boolean {
   return !!time && (holidays ?? []).some(({ start, end }) => readDate(start)?.isBefore(time) && readDate(end)?.isAfter(time));
 }

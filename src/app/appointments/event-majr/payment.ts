@@ -20,7 +20,7 @@ export interface PaymentChoice {
   prix: string;
 }
 
-/** What a patient pays for a teleconsultation: the doctor's fee in one currency, or another price that he types in. */
+/** What a patient pays for a teleconsultation: the doctor's fee in one currency, or another price that the doctor types in. */
 export class Payment {
   readonly typePaid = signal<'P' | 'F'>('P');
   private readonly chosen = signal<Currency | null>(null);
@@ -37,7 +37,7 @@ export class Payment {
 
   constructor(private readonly doctor: Signal<DoctorProfileRecord | null>) {}
 
-  /** One that was never set, or taken back, may also come as 0 or an empty text. */
+  /** A fee that was never set, or taken back, may also come as 0 or an empty text. */
   private fee(currency: Currency): string {
     const { price_telemed, price_telemed_euro } = this.doctor() ?? {};
     const fee = currency === euro ? price_telemed_euro : price_telemed;

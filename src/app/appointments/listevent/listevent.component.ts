@@ -36,7 +36,7 @@ export class ListeventComponent {
 
   protected readonly icons = { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline };
   protected readonly doctor = inject(DoctorAccount).medecinData;
-  /** The same appointments read again keep what was opened; others begin anew. */
+  /** How many cards are drawn. Appointments that are only read again keep theirs; others begin anew. */
   private readonly end = linkedSignal<readonly AgendaEvent[], number>({
     source: this.EventsData,
     computation: (events, before) => {

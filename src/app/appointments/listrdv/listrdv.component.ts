@@ -56,7 +56,7 @@ export class ListrdvComponent {
   readonly data = input<readonly AgendaDay[] | null>(null);
   readonly defaultmode = input('Tous');
   readonly parent = input.required<PlanningHost>();
-  /** The doctor is done with that patient. */
+  /** The doctor has left the search for one patient. */
   readonly left = output();
   /** Whether the list is scrolled away from its top. */
   readonly Scrolling = output<boolean>();
@@ -70,7 +70,7 @@ export class ListrdvComponent {
     () => this.firstInView(),
   );
   protected readonly filters = computed(() => [...planningFilters, ...(this.doctorAccount.offersVideo() ? videoFilters : [])]);
-  /** The soonest first. */
+  /** The requests that wait for an answer, the soonest first. */
   protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());
   protected readonly pulse = signal(false);
 

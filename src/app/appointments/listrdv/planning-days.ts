@@ -11,9 +11,8 @@ const step = 5;
 /** With more days than this drawn, those far above give way. */
 const most = 25;
 
-/** The fortnights that the list has read itself, behind the loaded days. */
+/** How far the list has read back itself, behind the loaded days. */
 interface Older {
-  days: readonly AgendaDay[];
   /** Everything from here on is known; null: from the oldest day on. */
   since: Date | null;
   state: 'loading' | 'failed' | 'more' | 'end';
@@ -31,7 +30,7 @@ export class PlanningDays implements Pages {
   /** The option of the filter, and the text of the search. */
   readonly option;
   readonly txt = signal('');
-  private readonly older = signal<Older>({ days: [], since: null, state: 'more' });
+  private readonly older = signal<Older>({ since: null, state: 'more' });
   private readonly eventBydate;
   readonly state;
   readonly rows: Signal<readonly AgendaDay[]>;
@@ -46,11 +45,10 @@ export class PlanningDays implements Pages {
     private readonly firstInView: () => number,
   ) {
     this.option = linkedSignal(defaultmode);
-    // A later load holds them too.
-    this.eventBydate = computed(() => [
-      ...loaded(),
-      ...this.older().days.filter(({ event }) => event.some(({ startTime }) => startTime < this.worker.since())),
-    ]);
+    this.eventBydate = computed(() => {
+      const reach = this.worker.reach();
+      return reach ? Generaterdvbydate(this.worker.eventSource().filter(({ startTime }) => startTime >= reach)) : loaded();
+    });
     this.drawn = linkedSignal({ source: this.query, computation: () => ({ from: 0, to: defaultPageSize }) });
     this.rows = computed(() => this.inForce().slice(this.drawn().from, this.drawn().to));
     this.state = computed(() => {
@@ -81,7 +79,7 @@ export class PlanningDays implements Pages {
   }
 
   onChange(value: string, mode: 'select' | 'search'): void {
-    // Who looks for something else is done with the patient.
+    // Another filter or search ends the search for one patient.
     this.leave();
     (mode === 'select' ? this.option : this.txt).set(value.trim());
   }
@@ -108,27 +106,22 @@ export class PlanningDays implements Pages {
     } else if (!this.filtered() && ['more', 'failed'].includes(this.older().state)) void this.getHisEvent();
   }
 
+  private oldestDay(): Date {
+    return readDate(this.eventBydate().at(-1)?.day)?.toDate() ?? monthOf(this.worker.now());
+  }
+
   /** The two weeks before the oldest day. Without any appointment in them, the list has come to its end. */
   private async getHisEvent(): Promise<void> {
-    const before = this.older();
-    const known = this.eventBydate();
-    const last = known.at(-1);
-    const now = this.worker.now();
-    const endTime = before.since ?? readDate(last?.day)?.toDate() ?? monthOf(now);
+    const { since } = this.older();
+    const endTime = since ?? this.oldestDay();
     const startTime = midnight(endTime, -14);
-    this.older.set({ ...before, state: 'loading' });
+    this.older.set({ since, state: 'loading' });
     const answer = await this.worker.read({ startTime, endTime }, () => !this.life.destroyed).catch(() => null);
     if (this.life.destroyed) return;
-    if (!answer) return this.older.set({ ...before, state: 'failed' });
+    if (!answer) return this.older.set({ since, state: 'failed' });
     this.worker.reach.set(startTime);
-    const asked = ({ startTime: time }: AgendaEvent) => time >= startTime && time < endTime;
-    const fresh = Generaterdvbydate(answer.events.filter(asked));
-    this.older.set({
-      days: [...before.days, ...fresh],
-      since: fresh.length ? null : startTime,
-      state: fresh.length || answer.deleted.some(asked) ? 'more' : 'end',
-    });
-    // They are drawn at once: the window stands at the end of the known ones.
-    if (fresh.length) this.more();
+    const some = [...answer.events, ...answer.deleted].some(({ startTime: time }) => time >= startTime && time < endTime);
+    // Two weeks that have brought no older day are never asked for again.
+    this.older.set({ since: this.oldestDay() < endTime ? null : startTime, state: some ? 'more' : 'end' });
   }
 }
