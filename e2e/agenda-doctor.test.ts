@@ -7,7 +7,7 @@ import { startAs } from './steps.ts';
 const calendar = (page: Page) => page.locator('app-calendar .slide:not([inert])');
 const editor = (page: Page) => page.locator('app-event-majr');
 
-/** A request to Dr Ben Youssef, moved to tomorrow evening, when she is long gone. */
+/** A request to Dr Ben Youssef, moved to tomorrow evening, when the doctor is long gone. */
 function eveningRequest({ world }: Sandbox) {
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);
   const request = world.appointments.find(

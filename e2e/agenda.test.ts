@@ -67,7 +67,7 @@ test('an appointment is cancelled when the server says so, and only then', async
   await expect(page.getByText('Le rendez-vous a été annulé...')).toBeVisible();
   await expect(card).toContainText('Annulé');
   await again;
-  // The card for which he came has stayed open: it isn't opened anew.
+  // The card for which the patient came has stayed open: it isn't opened anew.
   await expect(card.getByRole('button', { name: 'Envoyer un message' })).toBeVisible();
   expect(opened).toBe(0);
 });

@@ -33,7 +33,7 @@ test('a visitor finds who is near, and books with the code that the phone reads'
   await page.getByRole('button', { name: 'Généraliste' }).click();
   await page.getByRole('button', { name: 'Autour de moi' }).click();
   await expect(page.locator('app-user-doctor app-doctor-card').first()).toContainText(/[\d.]+ km/);
-  // Android would ask again for the precise position that she keeps to herself.
+  // Android would ask again for the precise position that the patient keeps to herself.
   expect(android.calls.filter((call) => call.startsWith('Geolocation.getCurrentPosition'))).toEqual([
     expect.stringContaining('"enableHighAccuracy":false'),
   ]);

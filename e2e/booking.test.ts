@@ -76,7 +76,7 @@ test('a visitor books with the code that the phone reads, logs in and writes to 
   await expect(success(page)).toHaveCount(0);
   expect(page.url()).toMatch(/user-dashbord$/);
   expect(sandbox.world.messages.where((one) => one.text === 'Merci docteur').map((one) => one.appointment)).toEqual([visit?.id]);
-  // The phone number tells that the appointment is his.
+  // The phone number tells that the appointment is this patient's.
   await open(page, '/user-agenda');
   await expect(page.locator(`[data-rdv="${visit?.id}"]`)).toContainText(time);
 

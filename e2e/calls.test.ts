@@ -45,7 +45,7 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   await doctor.goto('/assets/img/icon.svg');
   await expect(room(patient).getByRole('status')).toBeVisible();
   await doctor.goto('/');
-  // He is led back, and she is in the room already: nothing rings.
+  // The doctor is led back, and the patient is in the room already: nothing rings.
   await expectTogether(patient, doctor);
   await expect(room(patient).getByRole('status')).toBeHidden();
 
@@ -155,7 +155,7 @@ test('nobody rings a patient who is in a consultation', async ({ page: patient, 
   await wait(patient, sandbox);
   await receive(doctor, sandbox);
   await receive(secretary, sandbox, 'secretaire@vantu.tn');
-  // Both ring him, and the doctor was quicker.
+  // Doctor and secretary ring the patient, and the doctor was quicker.
   await video(doctor).click();
   await expect(patient.getByRole('button', { name: 'Répondre' })).toBeVisible();
   await video(secretary).click();

@@ -109,7 +109,7 @@ test('what a waiting patient writes is announced to his doctor once, stays marke
     .getByRole('button', { name: /salle d'attente/ })
     .click();
   await patient.locator('app-user-salle-attente').waitFor();
-  // She hears that he comes: of one who was there before her, nobody tells.
+  // The patient hears that the doctor comes: of a doctor who was there before her, nobody tells.
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
   await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   await patient.getByRole('button', { name: 'Écrire au médecin' }).click();

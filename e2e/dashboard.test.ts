@@ -45,7 +45,7 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
   await expect(waiting).toHaveText(String(before - 1));
   expect(gets).toHaveLength(1);
   expect(page.url()).not.toContain('data');
-  // He has seen them all.
+  // The doctor has seen all notifications.
   await expect(page.getByRole('button', { name: 'Notifications', exact: true })).toBeVisible();
 
   for (const [name, pane] of [
@@ -90,7 +90,7 @@ test('a doctor begins an absence, looks at what was deleted, and leaves the next
   await expect.poll(() => stored(page, 'googleAutoSynch')).toBe(true);
   await menu.getByRole('button', { name: 'Corbeille' }).click();
   await expect(page.locator('app-listrdv')).toBeVisible();
-  // It would take the back key.
+  // An open menu would take the back key.
   expect(await menu.count()).toBe(0);
   await expect(plus).toHaveCount(0);
   // A look at a list ends with the back key.

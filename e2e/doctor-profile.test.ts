@@ -105,7 +105,7 @@ test('a patient follows a doctor and keeps him among his favourites', async ({ p
   await profile(page).getByRole('button', { name: 'Suivre' }).click();
   await expect(profile(page).getByText('Abonné(e)')).toBeVisible();
   await expect(profile(page).getByRole('button', { name: 'Suivre' })).toHaveCount(0);
-  // It shows at once, before the server has it.
+  // The follow shows at once, before the server has it.
   await expect.poll(() => sandbox.world.follows.find((follow) => follow.doctor === doctor.id)).toBeDefined();
 });
 

@@ -11,7 +11,7 @@ interface Thing {
   known?: Record<string, unknown>;
   /** Brings it to where it can be moved: what the finger is put on, and which way it is drawn. */
   ready(page: Page): Promise<[on: Locator | { x: number; y: number }, by: { x: number; y: number }]>;
-  /** It has followed the finger. */
+  /** The thing has followed the finger. */
   moved(page: Page): Promise<boolean>;
 }
 

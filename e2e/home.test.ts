@@ -91,7 +91,7 @@ test('what failed at the start comes with the connection: followed doctors, a bl
   const dot = home.getByRole('button', { name: 'Messages' }).locator('.dot');
   await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();
   await expect(dot).toHaveCount(0);
-  // Whom he follows isn't known.
+  // Which doctors the patient follows isn't known.
   await expect(home.locator('app-followed-doctors').getByRole('button', { name: 'Réessayer' })).toBeVisible();
   await home.getByRole('button', { name: 'Mes médecins' }).click();
   const list = page.locator('app-vantulink');

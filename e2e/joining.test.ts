@@ -8,7 +8,7 @@ test('from the link of a text message to the video room, for a relative with an 
   const { world } = sandbox;
   await start(page);
   await page.locator('app-shortcut-tiles').waitFor();
-  // A log-in that she gives up leads nowhere later.
+  // A log-in that the patient gives up leads nowhere later.
   await open(page, `/new-login?from=user-doctor-detais&room=${encodeURIComponent('{"id":"1001"}')}`);
   await page.locator('app-new-login').waitFor();
   await page.goBack();

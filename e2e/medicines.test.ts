@@ -123,7 +123,7 @@ test.describe('pharmacies', () => {
       .click();
     await expect.poll(() => sent.at(-1)).toMatch(/^id=\d+ action=view$/);
 
-    // The same town again leads back from the delegation.
+    // A second choice of the governorate leads back from the delegation.
     await page.getByRole('button', { name: 'Raccrocher' }).click();
     await choose(page, 'Tunis', 'Tunis');
     await expect.poll(() => cards(page).count()).toBeGreaterThan(2);

@@ -19,7 +19,7 @@ test('a patient reads his notifications, which empties the bell, and goes where 
   await bell.click();
   const list = page.locator('app-user-notification');
   await list.getByRole('button', { name: 'Réessayer' }).waitFor();
-  // He hasn't seen them yet.
+  // The patient hasn't seen the notifications yet.
   await list.getByRole('button', { name: 'Retour' }).click();
   await expect(bell.locator('.dot')).toBeVisible();
   await push(page, '/user-notification', { tapped: true });

@@ -148,7 +148,7 @@ test('an appointment that waits for the doctor is cancelled on its page when the
     await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
     await page.getByRole('button', { name: 'Oui' }).click();
   };
-  // The practice has moved it since that address was made: he didn't mean the new time.
+  // The practice has moved the appointment since that address was made: the patient didn't mean the new time.
   await cancel();
   await expect(page.locator('app-user-rdv-info dl')).not.toContainText('28 déc. 2026');
   await expect(page.getByText('Ce rendez-vous a été modifié entre-temps.')).toBeVisible();

@@ -133,7 +133,7 @@ test.describe('patients', () => {
     await form.getByText('Traitement en cours').click();
     await form.getByPlaceholder('Renseignez ici les traitements').fill('Aspirine');
     await form.locator('ion-toggle', { hasText: 'Traitement en cours' }).click();
-    // It arrives, and only its answer is lost. What he has asked before can't be read any more.
+    // The question arrives, and only the server's answer is lost. What the patient has asked before can't be read any more.
     await fault(page, { endpoint: 'PatientQuestions', action: 'View', status: 500 });
     const letGo = await hold(page, { endpoint: 'PatientQuestions', action: 'Add', lost: true });
     await form.getByLabel('Titre').press('Enter');
@@ -202,7 +202,7 @@ test.describe('doctors', () => {
     await expect(panel(page)).toContainText(title);
     await expect(editor(page)).toHaveValue('Consultez cette semaine.');
     await panel(page).getByText('Publier ma réponse').click();
-    // It arrives, and only its reply is lost.
+    // The doctor's answer arrives, and only the server's reply is lost.
     const letGo = await hold(page, { endpoint: 'questions', action: 'reply', lost: true });
     await send(page).dblclick();
     await letGo();

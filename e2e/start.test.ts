@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { hold, start, startAs, tokenOf } from './steps.ts';
+import { hold, logIn, start, startAs, tokenOf } from './steps.ts';
 
 test('without its settings the app says so, and starts by itself once the connection is back', async ({ page, context, errors }) => {
   await page.route('**/phone/config/**', (route) => route.abort());
@@ -134,3 +134,14 @@ for (const { who, email, known, slow, first, last } of [
     expect(await moved()).toEqual([]);
   });
 }
+
+test('a patient who signs in over a visitor’s home finds it whole: its specialities don’t jump', async ({ page }) => {
+  const moved = await watchPlaces(page);
+  await start(page);
+  await page.locator('app-speciality-tiles').waitFor();
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await logIn(page, 'patient2@vantu.tn', 'vantu123');
+  await expect(page.getByRole('button', { name: 'Ajouter un médecin' })).toBeVisible();
+  await expect(page.locator('app-speciality-tiles')).toBeVisible();
+  expect(await moved()).toEqual([]);
+});

@@ -37,7 +37,7 @@ test('a teleconsultation is booked, accepted and paid, and the money stands in t
   if (await next.isVisible()) await next.click();
   await times.first().click();
   const form = patient.locator('app-user-rdv-infodv-patient');
-  // His own name has come.
+  // The patient's own name has come.
   await expect(form.getByLabel('Nom et prénom')).toHaveValue(/Amira/);
   await form.getByLabel('Nom et prénom').fill('Amira Trabelsi, toux');
   await form.getByRole('button', { name: 'Soumettre' }).click();
@@ -99,7 +99,7 @@ test('a patient waits, is called and treated, and finds the prescription in his 
   await doctor.setViewportSize({ width: 390, height: 844 });
   // The phone's back key doesn't end a call.
   await doctor.keyboard.press('Escape');
-  // He has looked around meanwhile: the button back into the waiting room lies under the call, not over its answer.
+  // The patient has looked around meanwhile: the button back into the waiting room lies under the call, not over its answer.
   const answer = patient.getByRole('button', { name: 'Répondre' });
   await answer.waitFor();
   expect(
@@ -113,7 +113,7 @@ test('a patient waits, is called and treated, and finds the prescription in his 
   await expect(room.getByText('Amira Trabelsi').last()).toBeVisible();
   expect(doctor.url()).not.toMatch(/Amira|id_token/);
 
-  // The patient leaves, and the doctor's room closes with his.
+  // The patient leaves, and the doctor's room closes, too.
   await expect(patient.locator('app-user-call-reserve')).toHaveCount(0);
   await patient.locator('[data-conference] iframe').contentFrame().getByRole('button', { name: 'Raccrocher' }).click();
   await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();

@@ -184,7 +184,7 @@ for (const people of [
     const sent: string[] = [];
     page.on('request', (request) => sent.push(`${request.url()} ${request.postData() ?? ''} ${JSON.stringify(request.headers())}`));
     page.on('websocket', (socket) => socket.on('framesent', ({ payload }) => sent.push(String(payload))));
-    /** Whom each one was about to see. */
+    /** The doctors whom each patient was about to see. */
     const strangers = world.doctors.where((one) => one.sharesSlots && !one.noTimes && !one.hidden && one.country === 'tn' && !one.telemed);
     const left = new Map<string, string[]>();
 
@@ -213,13 +213,13 @@ for (const people of [
       await page.waitForURL(isPatient(email) ? '**/user-dashbord' : '**/doctor-dash**');
       const shown = await lookAround(page, isPatient(email) ? 'patient' : 'practice');
       const own = traces(sandbox, email);
-      // He was there, and his requests were heard. A secretary works under her doctor's name.
+      // The screens showed this person's own things, and the requests were heard. A secretary works under her doctor's name.
       expect(shown).toContain(email.startsWith('secretaire') ? 'Ben Youssef' : own[0]);
       expect(sent.join()).toContain(own.at(-1));
       await expectClean(shown, email);
       // Whoever comes back finds the booking that he had begun.
       if (isPatient(email)) await expect(page.locator('app-unfinished-booking button')).toHaveCount(left.has(email) ? 1 : 0);
-      // What the practice sends him comes to this phone, and nobody else's does.
+      // What is sent to this person comes to this phone, and nothing for anybody else.
       const logins = world.pushDevices.where(({ login }) => login !== null).map(({ login }) => world.logins.get(login ?? 0)?.email);
       expect(logins).toEqual([email]);
 

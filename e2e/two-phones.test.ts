@@ -30,7 +30,7 @@ interface Story {
 const doctorOf = (world: World): Doctor => world.doctorOf(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!.id)!;
 const amiras = (world: World) => world.appointmentByKey('amira2paid')!;
 const answersOf = (world: World) => world.answers.where(({ doctor }) => doctor === doctorOf(world).id);
-/** The newest question that waits for him, and his newest public answer. */
+/** The newest question that waits for the doctor, and the doctor's newest public answer. */
 const waiting = (world: World) =>
   world.questions
     .where((one) => !one.closed && concerns(world, doctorOf(world), one) && !answersOf(world).some(({ question }) => question === one.id))
@@ -78,7 +78,7 @@ const loses = (page: Page, endpoint: string, action: string) =>
   page.request.post('/sandbox/faults', { data: { endpoint, action, body: '<html>' } });
 const late = 'Le docteur a 30 minutes de retard.';
 
-/** Opens it from the planning. */
+/** Opens the visit from the planning. */
 async function manageVisit(page: Page, world: World): Promise<void> {
   await page.getByRole('button', { name: 'Affichage' }).click();
   await page.locator('app-agenda-menu').getByText('Planning', { exact: true }).click();

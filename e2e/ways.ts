@@ -49,7 +49,7 @@ export const addresses: Way[] = [
   ['/user-telemed-menu', 'app-user-telemed-menu'],
   ['/user-telemed-doctors', 'app-user-telemed-doctors'],
   ['/user-telemedcine', 'app-user-telemedcine'],
-  // Nobody expects him in a waiting room.
+  // No doctor expects this person in a waiting room.
   ['/user-salle-attente', home, { doctor: agenda, secretary: agenda }],
   ['/doctor-telemedcine', 'app-doctor-telemedcine', forPractice],
   ['/doctor-room', 'app-doctor-room', forPractice],

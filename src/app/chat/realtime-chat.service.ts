@@ -60,7 +60,7 @@ export class RealtimeChatService {
       .then((client) => {
         const channel = client.subscribe(idLogin);
         channel.bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
-        // Until it is joined, at the start and after a gap, every message goes by.
+        // Until the channel is joined, at the start and after a gap, every message goes by.
         channel.bind('pusher:subscription_succeeded', () => this.messageNotices.missed.next());
       })
       .catch((error: unknown) => {
@@ -83,7 +83,7 @@ export class RealtimeChatService {
     const fields = { action: 'getmsg', id: idLogin, id_inbox };
     const [message] = (await this.requests.list<InboxMessageRecord>('inbox/', fields, { quiet: true })) ?? [];
     if (idLogin !== this.idLogin) return;
-    // It didn't come by itself, but it is there.
+    // The message couldn't be read by itself, but it is there.
     if (!message) return this.messageNotices.missed.next();
     this.chat.next(message);
     const preview = previewOf(message);

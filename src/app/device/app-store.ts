@@ -32,7 +32,7 @@ export class AppStore {
     return true;
   }
 
-  /** The same for somebody who has asked for it: else the store's page opens. */
+  /** Installs the newest version for somebody who has asked for it; where the store doesn't offer that, its page opens. */
   async update(): Promise<void> {
     if (!(await this.install().catch(() => false))) this.openPage();
   }

@@ -8,7 +8,7 @@ export class Awake {
   private readonly platform = inject(PhonePlatform);
   private readonly reasons = new Set<{ call: boolean }>();
 
-  /** Until the returned function is called. */
+  /** Keeps the phone awake until the returned function is called. */
   stay(reason: { call: boolean }): () => void {
     this.reasons.add(reason);
     this.tell();

@@ -43,7 +43,7 @@ export function stopCaptures(): void {
 
 /** A camera or a microphone that is on until it is let go, also when it is allowed only afterwards. */
 export class Capture {
-  /** Null when it is refused, or comes too late. */
+  /** Null when the device is refused, or comes too late. */
   readonly stream: Promise<MediaStream | null>;
   private gone = false;
 

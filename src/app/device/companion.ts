@@ -18,7 +18,7 @@ export interface CompanionMessage {
 export class Companion {
   private readonly platform = inject(PhonePlatform);
 
-  /** Its messages; anybody's app could send one. */
+  /** What the companion app tells; any other app could send such a message. */
   readonly messages: Observable<CompanionMessage> = defer(() => {
     if (this.platform.kind === 'phone') return pluginEvents<CompanionMessage>((next) => VantuPhone.addListener('companion', next));
     return from(simulation()).pipe(switchMap((phone) => phone?.companionMessages ?? EMPTY));
@@ -30,14 +30,14 @@ export class Companion {
     return (await AppLauncher.canOpenUrl({ url: companionApp })).value;
   }
 
-  /** False when it can't be opened. */
+  /** False when the companion app can't be opened. */
   async launch(): Promise<boolean> {
     if (this.platform.kind !== 'phone') return this.installed();
     const { AppLauncher } = await import('@capacitor/app-launcher');
     return (await AppLauncher.openUrl({ url: companionApp })).completed;
   }
 
-  /** Tells it, and no other app, who is signed in here. */
+  /** Tells the companion app, and no other, who is signed in here. */
   async sendInfo(info: Record<string, string>): Promise<void> {
     if (this.platform.kind === 'phone') await VantuPhone.tellCompanion({ info });
     else await (await simulation())?.tellCompanion(info);

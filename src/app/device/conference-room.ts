@@ -88,7 +88,7 @@ export function openRoom(
     note.hidden = !words.length;
   };
   say(arabic ? 'جارٍ الاتصال…' : 'Connexion…');
-  // Who is left behind would wait in front of his own picture.
+  // Somebody who is left behind would wait in front of his own picture.
   const hint = document.createElement('span');
   hint.textContent = arabic ? ' يمكن للطرف الآخر أن ينضمّ إليك.' : ' Votre correspondant peut vous y rejoindre.';
   const alone = [arabic ? 'أنت وحدك في المكالمة.' : 'Vous êtes seul dans l’appel.', hint];
@@ -106,7 +106,7 @@ export function openRoom(
     document.dispatchEvent(new Event('conferenceresize'));
     tell('onConferenceLeft');
   };
-  // It would cover the app for ever.
+  // A room that stays silent would cover the app for ever.
   const silence = setTimeout(() => {
     onError(new Error('The video room does not answer'));
     leave();
@@ -116,7 +116,7 @@ export function openRoom(
     const message = source === frame.contentWindow ? readMessage(data) : null;
     if (!message) return;
     if (message.method === '__ready__') {
-      // It asks again and again until it has its own word back.
+      // The room asks again and again until it has its own word back.
       const answer = (text: string) => frame.contentWindow?.postMessage(text, new URL(options.url).origin);
       answer(writeMessage('__ready__', message.params));
       // After a lost connection its page begins anew, and names whoever is still there again.

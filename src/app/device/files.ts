@@ -89,7 +89,7 @@ const extensions: Readonly<Record<string, string>> = {
   'text/plain': 'txt',
 };
 
-/** Whether the phone has done it; what it can't do is no failure of the app. */
+/** Whether the phone has opened the document; that it can't is no failure of the app. */
 const answered = (opening: Promise<{ opened: boolean }>) =>
   opening.then(
     ({ opened }) => opened,

@@ -32,7 +32,7 @@ export function makeMovable(element: HTMLElement, way: () => 'everywhere' | 'ver
   });
   for (const end of ['pointerup', 'pointercancel']) handle.addEventListener(end, () => (grip = null));
   handle.addEventListener('dragstart', (event) => event.preventDefault());
-  // The click that ends a move is none.
+  // The click that ends a move is no tap.
   handle.addEventListener('click', (event) => moved && event.stopImmediatePropagation(), { capture: true });
 }
 

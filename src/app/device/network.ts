@@ -6,10 +6,10 @@ import { NetworkWeb } from '@capacitor/network/dist/esm/web';
 import { map, merge, share, Subject } from 'rxjs';
 import { pluginEvents } from './plugin-events';
 
-/** With its half for browsers, which the plug-in by itself would fetch at each start. */
+/** The plug-in with its half for browsers, which by itself it would fetch at each start. */
 const Network = registerPlugin<NetworkPlugin>('Network', { web: new NetworkWeb() });
 
-/** Whether it leads anywhere is another question: many a clinic's network never passes the check behind `connected`. */
+/** Whether the connection leads anywhere is another question: many a clinic's network never passes the check behind `connected`. */
 const isOnline = ({ connectionType }: ConnectionStatus) => connectionType !== 'none';
 
 /** Whether the phone has a connection. */

@@ -42,7 +42,7 @@ export class Notices {
     return true;
   }
 
-  /** Takes one away that has become pointless. */
+  /** Takes away a notice that has become pointless. */
   async remove(id: number): Promise<void> {
     if (this.platform.kind !== 'phone') return (await simulation())?.removeNotice(id);
     const { LocalNotifications } = await plugin();

@@ -37,7 +37,7 @@ export class Pushes {
     }).pipe(map(({ token }) => token));
   }).pipe(share());
 
-  /** Those of one type: what is on show and tells of the same has changed. */
+  /** The pushes of one type: what is on show and tells of the same thing has changed. */
   of(type: string): Observable<PushMessage> {
     return this.messages.pipe(filter(({ data }) => data['type'] === type));
   }

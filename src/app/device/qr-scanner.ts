@@ -18,7 +18,7 @@ export class QrScanner {
       });
       return ScanResult;
     } catch (error) {
-      // The plug-in calls that an error too.
+      // The plug-in calls it an error, too, when the person gives up.
       if (/cancelled/i.test(String(error))) return '';
       console.warn(error);
       return null;

@@ -16,7 +16,7 @@ interface Kept<T> {
 
 /** Belongs to whoever is signed in, and to nobody else: he finds it again each time he comes back. */
 const person = <T>(): Kept<T> => ({ owner: 'person' });
-/** The same, but it tells who somebody is and what he suffers from: what a visitor has left isn't given to the one who signs in next. */
+/** Belongs to whoever is signed in, and tells who that is or what he suffers from: what a visitor has left isn't given to the one who signs in next. */
 const secret = <T>(): Kept<T> => ({ owner: 'secret' });
 /** Is of use in one session, and gone with it. */
 const session = <T>(): Kept<T> => ({ owner: 'session' });
@@ -87,7 +87,7 @@ export const storedKeys = {
   User_telemed: session<TelemedSession>(),
   /** The teleconsultation for which the patient waits, or of which the doctor's call is under way, and when that was last so: an app that was closed meanwhile leads back. */
   'live-call': session<{ id: RecordId; since: number }>(),
-  /** What he has noted for his doctors. */
+  /** What the patient has noted for his doctors. */
   'fiche-patient': secret<PatientForm>(),
 
   // The practice

@@ -18,7 +18,7 @@ export class AnswerRoads {
   /** The doctor's profile; 1 is the tab to book. With `chat` it opens the conversation by itself. */
   async toDoctor({ id }: Pick<AnsweringDoctor, 'id'>, index: 0 | 1, chat = false): Promise<void> {
     await this.popUps.closeAll();
-    // A profile that has just closed has dropped such wishes.
+    // A profile that has just closed has dropped the wish for a conversation.
     if (chat) this.profiles.ChatLogin.set(true);
     await this.profiles.open(id, { index });
   }

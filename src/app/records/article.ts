@@ -18,7 +18,7 @@ export interface ArticleRecord {
   i_doctor?: RecordId;
 }
 
-/** The same with its picture, as every list shows it. */
+/** An article with its picture, as every list shows it. */
 export interface PicturedArticle extends ArticleRecord {
   img: string;
 }

@@ -22,6 +22,6 @@ export interface FollowRecord {
   /** 1: offers video consultations. */
   has_telemed?: number;
   mute?: string;
-  /** The patient's next appointments with him. */
+  /** The patient's next appointments with this doctor. */
   appointments?: { date_time: string }[] | null;
 }

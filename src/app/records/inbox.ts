@@ -31,7 +31,7 @@ export interface SecretaryRecord {
   id_secretary: string;
   id_login: string;
   name: string;
-  /** She and the doctor have written to each other. */
+  /** The secretary and the doctor have written to each other. */
   discuss?: unknown;
 }
 
@@ -41,6 +41,6 @@ export interface ChatPartner {
   nom: string;
   specialite: string;
   img: string;
-  /** His place in the doctor's inbox, if he was chosen there. */
+  /** The partner's place in the doctor's inbox, if he was chosen there. */
   index?: number;
 }

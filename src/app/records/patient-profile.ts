@@ -17,7 +17,7 @@ export interface PatientProfileRecord {
   pat_delegation?: string | number | null;
 }
 
-/** What is saved together when he edits it. */
+/** What is saved together when the patient edits his account. */
 export type PersonalData = Pick<
   PatientProfileRecord,
   'name' | 'lname' | 'phone' | 'birthdate' | 'location' | 'pat_gouvernorat' | 'pat_delegation'

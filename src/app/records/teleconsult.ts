@@ -48,7 +48,7 @@ export interface TeleconsultRecord {
   name_patient?: string;
   /** The minutes it lasted; null or 0 until it has taken place. */
   duree?: RecordId | null;
-  /** Set here when the doctor's phone tells that he has closed it: the server's record says so later. */
+  /** Set here when the doctor's phone tells that the doctor has closed the consultation: the server's record says so later. */
   closed?: true;
   antecedents?: string | null;
   raison?: string | null;
@@ -62,7 +62,7 @@ export interface TeleconsultRecord {
   in_call?: 0 | 1;
 }
 
-/** A teleconsultation as the patient's screens show it. Whoever lends one to a panel finds there what was changed. */
+/** A teleconsultation as the patient's screens show it. A screen that lends one to a panel finds there what was changed. */
 export interface TeleconsultListItem {
   id: RecordId;
   id_doctor: RecordId;

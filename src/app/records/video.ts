@@ -3,7 +3,7 @@ export interface VideoRecord {
   link_yt: string | null;
 }
 
-/** The same with what the video-sharing service tells of it. */
+/** A doctor's video with what the video-sharing service tells of it. */
 export interface VideoItem {
   id: string;
   data: VideoRecord;

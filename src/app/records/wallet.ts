@@ -49,7 +49,7 @@ export interface TransactionRecord {
   };
 }
 
-/** The same payment, as the patient who made it sees it. */
+/** What a patient paid for a teleconsultation, as he sees it himself. */
 export interface PatientTransactionRecord extends Omit<TransactionRecord, 'patient'> {
   doctor: string;
   doctor_ar?: string;

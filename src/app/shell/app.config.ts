@@ -34,7 +34,7 @@ function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }) {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
-      // It asks for the screen's size: while nothing has changed, the page needn't be laid out for that.
+      // The framework asks for the screen's size: while nothing has changed, the page needn't be laid out for that.
       initialize(config);
       document.documentElement.classList.add('ion-ce');
     }),

@@ -10,8 +10,8 @@ function nameWindow(): void {
 }
 
 /**
- * The window is called by the title of the page in view, and who listens reads on from there, or from where he was when he
- * comes back. The framework could do that too, but has the whole page laid out for it.
+ * The window is called by the title of the page in view, and a screen reader reads on from there, or from where
+ * it was on the way back. The framework could do that too, but has the whole page laid out for it.
  */
 export function namePages(): void {
   const places = new WeakMap<EventTarget, HTMLElement>();

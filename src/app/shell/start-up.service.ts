@@ -44,7 +44,7 @@ export class StartUp {
   private readonly systemBar = inject(StatusBar);
 
   constructor() {
-    // They follow links, from the first check of the session on.
+    // Both services follow links, from the first check of the session on.
     inject(DeeplinkService);
     inject(LiveRoom);
   }

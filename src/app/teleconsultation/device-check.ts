@@ -8,11 +8,11 @@ export class DeviceCheck {
   private readonly rights = inject(CaptureRights);
   private running: Promise<boolean> | null = null;
   readonly hasPermission = signal(true);
-  /** Both can be turned on. Without the right the phone would ask a second time, and take another no for good. */
+  /** Camera and microphone can be turned on. Without the right the phone would ask a second time, and take another no for good. */
   readonly allowed = signal(false);
 
   constructor() {
-    // He may have been to the phone's settings.
+    // Somebody who refused may have been to the phone's settings.
     comesBack().subscribe(async () => !this.hasPermission() && (await this.rights.granted()) && this.checkCam());
   }
 

@@ -19,7 +19,7 @@ const textsOf = (record: Written): Texts => ({
   remarques: written(record.remarques),
 });
 
-/** These texts in somebody's hands, while the other side may write them too. */
+/** The texts of a medical file that the patient or the doctor edits, while the other may write them too. */
 export class MedicalTexts extends SharedForm<Texts> {
   constructor() {
     super(textsOf({}), ['antecedents', 'raison', 'remarques']);

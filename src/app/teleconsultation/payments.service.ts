@@ -33,7 +33,7 @@ export class TeleconsultPayments {
       && (await this.visit(`${environment.webHost}/payments/index.php?${query}`, (address) =>
         address.startsWith(environment.paymentReturn),
       ));
-    // Who closes the page himself may have paid before: the server knows, and he isn't told what he knows.
+    // A patient who closes the page himself may have paid before: the server knows, and the patient isn't told what he knows.
     const paid = before || (await (returned ? this.loading.during(() => this.isPaidSoon(rdv)) : this.isPaid(rdv, { quiet: true })));
     if (paid) {
       await this.keep(rdv);

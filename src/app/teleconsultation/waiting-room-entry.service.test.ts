@@ -19,7 +19,7 @@ it('whom another waiting room doesn’t let in keeps his place in the first', as
     if (reply) request!.flush(reply);
     else request!.flush('', broken);
     await settled();
-    // It may have been refused for the name alone.
+    // The patient may have been refused for the name alone.
     app.requests('Teleconsult/')[0]?.flush(refusal);
     expect(await entered).toBe(false);
   }

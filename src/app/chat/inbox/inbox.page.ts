@@ -107,7 +107,7 @@ export class InboxPage implements ViewWillEnter {
   /** The secretaries and their conversations are on their way. */
   private above = Promise.resolve();
   private started = false;
-  /** He has no secretary, as far as anybody knows. */
+  /** The doctor has no secretary, as far as anybody knows. */
   private alone = false;
 
   constructor() {
@@ -117,7 +117,7 @@ export class InboxPage implements ViewWillEnter {
     const { read, missed } = inject(MessageNotices);
     read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
     missed.pipe(takeUntilDestroyed()).subscribe(() => void this.load());
-    // As a part of another screen it hears of no entry.
+    // As a part of another screen the inbox hears of no entry.
     void this.load();
   }
 
@@ -154,7 +154,7 @@ export class InboxPage implements ViewWillEnter {
       message: [latest],
     } = conversation;
     if (latest && String(latest.from_i_login) === String(id)) {
-      // The conversation doesn't wait for it.
+      // The conversation doesn't wait until its message counts as read.
       void this.inbox.ask('setread', { idi: latest.id_inbox }).then(
         () => this.change(id, asRead),
         () => undefined,
@@ -206,10 +206,10 @@ export class InboxPage implements ViewWillEnter {
     await listed;
   }
 
-  /** Their conversations may lie on any page: they are looked for in the whole list, which isn't kept. */
+  /** The secretaries' conversations may lie on any page: they are looked for in the whole list, which isn't kept. */
   private async loadSecretaries(): Promise<void> {
     try {
-      // Both at once, unless he seems to need only the first.
+      // Both at once, unless the doctor seems to have no secretary.
       const asked = this.inbox.secretaries();
       const early = this.alone ? undefined : this.inbox.conversations().catch(() => null);
       const secretaries = await asked;
@@ -218,7 +218,7 @@ export class InboxPage implements ViewWillEnter {
       this.secretaries.set(secretaries);
       this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find((one) => one?.id === id_login) ?? []));
     } catch {
-      // It has been said; without them the inbox goes on working.
+      // The failure has been told; without the secretaries the inbox goes on working.
     }
   }
 }

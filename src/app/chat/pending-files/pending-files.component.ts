@@ -36,7 +36,7 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
     :host {
       display: flex;
       gap: var(--space-3);
-      padding: var(--space-3) var(--space-4) 0;
+      padding: var(--space-3) max(var(--space-4), 50% - 344px) 0;
       overflow-x: auto;
     }
     figure {

@@ -28,7 +28,7 @@ export class ChipContent {
     return Array.isArray(files) ? files.filter((file) => typeof file === 'string').map(typed) : [];
   }
 
-  /** Patients find it among their own. */
+  /** The question that a message continues: patients find it among their own. */
   async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<DoctorQuestionRecord | QuestionRecord | null> {
     const id_doctor = this.auth.medecin()?.data.id_doctor;
     if (id_doctor)

@@ -22,7 +22,7 @@ import { Conversation } from './conversation';
 import { MessageActions } from './message-actions';
 import { MessageRowComponent } from './message-row.component';
 
-/** As high as it is docked. */
+/** How high the drawer is when it is docked. */
 const drawerHeight = 200;
 
 /** The messages with one partner, what they refer to, and the way to answer. */
@@ -58,7 +58,7 @@ export class ConversationComponent {
     const messageNotices = inject(MessageNotices);
     effect(() => {
       const entered = this.entered();
-      // It must not begin anew with whatever loading changes.
+      // Loading must not begin anew with whatever it changes.
       untracked(() => (entered ? void this.talk.load() : this.messageActions.silence()));
     });
     effect((onCleanup) => {
@@ -88,7 +88,7 @@ export class ConversationComponent {
     effect((onCleanup) => docked() && onCleanup(() => untracked(() => move(drawerHeight))));
   }
 
-  /** Whoever writes wants to see it, however far he has scrolled back. */
+  /** Whoever sends a message wants to see it, however far he has scrolled back. */
   protected toEnd(): void {
     this.used.emit();
     const list = this.scroller()?.nativeElement;

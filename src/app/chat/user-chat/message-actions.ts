@@ -46,7 +46,7 @@ export class MessageActions {
     this.listening.set('');
   }
 
-  /** One may wait for a better network; the others go on. */
+  /** One document may wait for a better network; the others go on. */
   async downloadPDF(address: string): Promise<void> {
     if (this.downloads.has(address)) return;
     this.downloads.add(address);

@@ -55,7 +55,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly modalStatus = input(false);
   private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
-  /** What neither the address nor the opener has told of him comes with the messages. */
+  /** What neither the address nor the opener has told of the partner comes with the messages. */
   private readonly found = computed<Partial<ChatPartner>>(() => {
     const user = this.conversation()?.talk.user();
     return user ? { nom: this.local(user, 'name'), img: user.img ?? '' } : {};
@@ -74,7 +74,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   protected readonly anybody = anybody;
   /** On show; a panel begins to load while it still comes in. */
   protected readonly entered = signal(!!this.popUp);
-  /** The partner, or the secretary's doctor, whose profile his name opens. */
+  /** The doctor whose profile the partner's name opens: the partner, or the one for whom a secretary works. */
   protected readonly doctor = signal<string | null>(null);
   /** When the practice sees the partner next. */
   protected readonly nextVisit = signal<string | null>(null);

@@ -100,7 +100,7 @@ export class UserMessagesPage implements ViewWillEnter {
 
   protected async goTo(conversation: ConversationRecord): Promise<void> {
     const { id, user } = conversation;
-    // The conversation doesn't wait for it.
+    // The conversation doesn't wait until its messages count as read.
     void this.inbox.markRead(id).then(
       () => this.messages.value.update((all) => all?.map((one) => (one === conversation ? asRead(one) : one))),
       () => undefined,

@@ -21,7 +21,11 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
         <app-waiting-patients />
       }
       @case (1) {
-        <app-doctor-telemed-agenda />
+        <app-doctor-telemed-agenda>
+          @if (pane()) {
+            <h2>{{ title() }}</h2>
+          }
+        </app-doctor-telemed-agenda>
       }
       @case (2) {
         <app-room-wallet />
@@ -33,6 +37,9 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
     app-doctor-telemed-agenda,
     app-room-wallet {
       display: contents;
+    }
+    h2 {
+      padding-block-start: var(--space-4);
     }
   `,
   host: { dir: 'ltr', lang: 'fr' },

@@ -44,7 +44,7 @@ export const texts = ofKind('sms').pipe(map(({ text }) => text));
 /** What the companion app beside this one sends. */
 export const companionMessages = ofKind('companion');
 export const companionInstalled = () => localStorage.getItem('simulated-phone.companion') !== 'absent';
-/** It registers this phone with the practice, and answers by itself. */
+/** The companion app registers this phone with the practice, and answers by itself. */
 export const tellCompanion = (info: Record<string, string>) => post('companion', { doctor: info['id_doctor'] });
 /** Presses of the phone's back button. */
 export const presses = ofKind('back').pipe(map(() => undefined));

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { texts } from '../../core/language.service';
@@ -19,10 +18,10 @@ export interface ClassChoice {
 /** Narrows the medications to a class, and within it to a sub-class. */
 @Component({
   selector: 'app-filter-more-med',
-  imports: [IonButton, IonProgressBar, IonSelect, IonSelectOption, LoadFailedComponent],
+  imports: [IonButton, IonSelect, IonSelectOption, LoadFailedComponent],
   template: `
+    <h2>{{ texts().Chercher }}</h2>
     @if (data.value()) {
-      <h2>{{ texts().Chercher }}</h2>
       <ion-select
         class="framed"
         interface="action-sheet"
@@ -60,7 +59,8 @@ export interface ClassChoice {
     } @else if (data.failed()) {
       <app-load-failed (again)="load()" />
     } @else {
-      <ion-progress-bar type="indeterminate" color="warning" />
+      <div class="skeleton"></div>
+      <div class="skeleton"></div>
     }
   `,
   styles: `
@@ -68,6 +68,11 @@ export interface ClassChoice {
       display: flex;
       flex-direction: column;
       gap: var(--space-4);
+    }
+    .skeleton {
+      block-size: calc(3.75rem + 2px);
+      margin: 0;
+      border-radius: var(--radius-small);
     }
   `,
 })

@@ -56,7 +56,7 @@ export class RoleMenuComponent {
   private readonly auth = inject(Session);
   protected readonly language = inject(LanguageService);
   protected readonly texts = texts('controls');
-  /** A session is enough: whoever holds one can leave, also when his record didn't come. */
+  /** A session is enough: a doctor can sign out also when his record didn't come. */
   protected readonly doctor = computed(() => !!this.auth.medecin()?.data.id_doctor);
 
   protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);

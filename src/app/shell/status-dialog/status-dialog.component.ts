@@ -94,7 +94,7 @@ export class StatusDialogComponent {
       const timer = setTimeout(() => this.triggerClose(), lock ? lockedFor : shownFor);
       onCleanup(() => clearTimeout(timer));
     });
-    // The screen makes room. Who looks at its end goes on seeing that, often the button to try again.
+    // The screen makes room for the bar. Somebody who looks at the screen's end goes on seeing that, often the button to try again.
     afterRenderEffect(async () => {
       this.statusBar.dialogServiceData();
       const height = this.bar()?.nativeElement.offsetHeight ?? 0;

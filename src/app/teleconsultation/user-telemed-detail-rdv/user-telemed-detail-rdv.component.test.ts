@@ -15,7 +15,7 @@ const record = {
   antecedents: 'Hypertension',
   raison: 'null',
   remarques: null,
-  // She has joined it for her mother.
+  // The patient has joined the teleconsultation for her mother.
   patient: { id_patient: '9' },
   files: { patient: [], doctor: [{ name: 'Ordonnance', src: 'x.pdf' }] },
 };

@@ -84,7 +84,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
         if (msg === fileChanged) void this.load();
       }),
     );
-    // The practice has moved it.
+    // The practice has moved the teleconsultation.
     inject(Pushes)
       .of('/user-agenda')
       .pipe(takeUntilDestroyed())

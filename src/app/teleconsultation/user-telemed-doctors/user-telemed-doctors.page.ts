@@ -78,7 +78,7 @@ export class UserTelemedDoctorsPage {
     void this.doctors.restart();
   }
 
-  /** He came for a video: the profile books one. */
+  /** The patient came for a teleconsultation: the profile books one. */
   protected goToDetais(doctor: DoctorListRecord): void {
     void this.profiles.open(doctor, { type: 1 });
   }

@@ -35,13 +35,13 @@ export function withChips(items: readonly TeleconsultListItem[], chips: readonly
   return Filter(items, Object.fromEntries(chips.map(({ type }) => [type, chips.filter((chip) => chip.type === type).flatMap(allowed)])));
 }
 
-/** Whose doctor's name or speciality holds the text. */
+/** The teleconsultations whose doctor's name or speciality holds the text. */
 export function withText(items: readonly TeleconsultListItem[], text: string): TeleconsultListItem[] {
   const wanted = plainLetters(text.trim());
   return items.filter(({ dr, specialite }) => [dr, specialite].some((name) => plainLetters(name ?? '').includes(wanted)));
 }
 
-/** Those that are still to be held come first, the nearest on top; the others are history. */
+/** The teleconsultations that are still to be held come first, the nearest on top; the others are history. */
 export function splitByDay(
   items: readonly TeleconsultListItem[],
   today: string,

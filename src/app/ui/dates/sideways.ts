@@ -2,7 +2,7 @@ import { afterNextRender, DestroyRef, type ElementRef, inject } from '@angular/c
 import { GestureController } from '@ionic/angular/gesture-controller';
 import type { GestureConfig } from '@ionic/core/components';
 
-/** Before a sheet's own, which follows every finger. */
+/** Before a sheet's own gesture, which follows every finger. */
 const gesturePriority = 41;
 
 /** Follows a finger that moves sideways over an element, for as long as its component is there. */

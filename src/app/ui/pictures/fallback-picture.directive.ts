@@ -9,7 +9,7 @@ export class FallbackPictureDirective {
   protected replace(): void {
     const [path, missed] = [this.appFallbackPicture(), this.element.getAttribute('src')];
     if (missed === path) return;
-    // By then its host may want another one.
+    // By then the host may want another picture.
     if (!navigator.onLine && missed) addEventListener('online', () => this.isReplaced() && (this.element.src = missed), { once: true });
     this.element.addEventListener('load', this.fit);
     this.element.src = path;

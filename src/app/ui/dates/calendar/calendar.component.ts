@@ -61,7 +61,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
     },
   });
   protected readonly place = computed(() => before + periodsBetween(this.mode(), this.origin().period, this.period()));
-  /** The neighbours are there while a finger slides. Who stays keeps his date, or he would be drawn anew; a day's place among its hours is none for a week. */
+  /** The neighbours are there while a finger slides. A slide that stays keeps its date, or it would be drawn anew; a day's place among its hours is none for a week. */
   protected readonly slides = linkedSignal<
     { mode: CalendarMode; place: number; period: Date },
     { name: string; place: number; first: Date; shown: boolean }[]

@@ -4,7 +4,7 @@ export type CalendarMode = 'month' | 'week' | 'day';
 
 /** Something of the host's that takes place, and when. */
 export interface CalendarEntry<T> {
-  /** The same when the host has read it again: its drawing stays, and whoever is just tapping it hits it. */
+  /** Stays as it is when the host reads the entry again: so does its drawing, and whoever is just tapping it hits it. */
   id: string;
   start: Date;
   end: Date;
@@ -80,7 +80,7 @@ export interface CalendarHost<T> {
   slotName(): (time: Date) => string;
   /** The slide in view is drawn to its end. */
   readonly drawn: WritableSignal<boolean>;
-  /** It can be used too: its neighbours follow. */
+  /** The slide in view can be used too: its neighbours follow. */
   ready(): boolean;
   /** The view can't be scrolled further up. */
   readonly atTop: WritableSignal<boolean>;

@@ -64,7 +64,7 @@ export class DateChoiceComponent {
   private readonly wheels = viewChildren(IonDatetime);
   private readonly drawn = viewChildren<IonDatetime, ElementRef<HTMLElement>>(IonDatetime, { read: ElementRef });
 
-  /** The framework calls them "Select a day" in every language. */
+  /** The framework calls the wheels "Select a day" in every language. */
   protected nameWheels(): void {
     const names: Readonly<Record<string, string>> = this.names();
     for (const wheel of this.drawn().flatMap(({ nativeElement }) => [

@@ -66,7 +66,7 @@ it('brings a given day to the middle and selects it, excluded or not', () => {
   strip.days()[2]?.click();
   strip.days()[2]?.click();
   strip.set({ SetselectDay: '' });
-  // The same day in a new object is selected again.
+  // A day that comes in a new object is selected again.
   strip.set({ SetselectDay: new Date(2024, 2, 2, 14, 47) });
   expect(strip.selected).toEqual(['02/03 14:47', '01/03 14:47', '01/03 14:47', '02/03 14:47']);
 });

@@ -13,7 +13,7 @@ import { CalendarDay, compareCalendarDays, DayInput, generateCalendarDay, genera
 export class HorizontalCalendarComponent implements OnInit {
   private readonly row = viewChild.required<ElementRef<HTMLElement>>('row');
 
-  /** Selects a day, excluded or not, and brings it to the middle. The same day again needs a new object. */
+  /** Selects a day, excluded or not, and brings it to the middle. To select a day again, give it in a new object. */
   readonly SetselectDay = input<DayInput | null | ''>();
   readonly daysToExclude = input<(day: CalendarDay) => boolean>();
   readonly direction = input<string>();

@@ -12,7 +12,7 @@ export class PhoneCountry {
   private readonly latest = new Latest();
 
   readonly chosen = signal(tunisia);
-  /** Settles when the user's own is known. */
+  /** Settles when the user's own country is known. */
   readonly known = inject(CountryService)
     .getPays()
     .then((code) => this.choose(code));
@@ -25,7 +25,7 @@ export class PhoneCountry {
     );
   }
 
-  /** One without phone rules changes nothing. */
+  /** A country without phone rules changes nothing. */
   private async choose(code: string | null | undefined): Promise<void> {
     const current = this.latest.start();
     const country = (await this.dataFiles.getCountry().catch(() => [])).find((one) => one.code === code);

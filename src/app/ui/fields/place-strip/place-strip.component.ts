@@ -44,7 +44,7 @@ export class PlaceStripComponent {
   /** Said while the phone's position is being looked for. */
   readonly locating = input('');
   readonly places = input<readonly Chip[]>([]);
-  /** They are on their way: their room is kept. */
+  /** The places are on their way: their room is kept. */
   readonly awaited = input(false);
   readonly chosen = input<string | null>(null);
   /** The id of the tapped place. */

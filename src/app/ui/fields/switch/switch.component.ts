@@ -61,7 +61,7 @@ export class SwitchComponent {
   readonly label = input.required<string>();
   readonly on = input.required<boolean>();
   readonly busy = input(false);
-  /** It can't be turned from here. */
+  /** The switch can't be turned from here. */
   readonly locked = input(false);
   readonly toggle = output();
 }

@@ -44,7 +44,7 @@ export class FoldSectionComponent {
   readonly icon = input.required<string>();
   readonly title = input.required<string>();
   readonly open = input.required<boolean>();
-  /** With the title's place. */
+  /** The title was tapped: here is its element. */
   readonly fold = output<HTMLElement>();
   protected readonly chevron = chevronDown;
 }

@@ -20,7 +20,7 @@ export class FoldSections<Id extends string> {
     this.scrolling = setTimeout(() => void this.showEnd(title, still ? 0 : 300), still ? 0 : 200);
   }
 
-  /** Not so far that the section's title would leave the screen. */
+  /** Scrolls to the page's end, but not so far that the section's title would leave the screen. */
   private async showEnd(title: HTMLElement, duration: number): Promise<void> {
     // Nothing moves away from somebody who is already writing there.
     if (document.activeElement?.matches('input, textarea')) return;

@@ -101,7 +101,7 @@ export class PagedListComponent {
     });
   }
 
-  /** Whoever works down the rows by keyboard goes on with the next one where his has gone. */
+  /** Whoever works down the rows by keyboard goes on with the next row when one has gone. */
   private keepPlace(): void {
     const buttons = () => [...this.host.querySelectorAll<HTMLElement>('button, ion-button')];
     let place = -1;

@@ -49,7 +49,7 @@ export class PagedList<T> implements Pages {
     return this.ask();
   }
 
-  /** The same for all pages that are here: whoever has scrolled far down stays there, also when that fails. */
+  /** Asks anew for all pages that are here: whoever has scrolled far down stays there, also when that fails. */
   renew(): Promise<void> {
     return this.ask(0, Math.max(this.page - 1, 0));
   }

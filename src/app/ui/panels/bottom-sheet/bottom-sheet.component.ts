@@ -125,7 +125,7 @@ export class BottomSheetComponent {
     if (this.state() === DrawerState.Top) return `calc(100% - ${this.distanceTop()}px)`;
     return docked ? `${docked / 16}rem` : 'auto';
   });
-  /** As it was when it was last docked. */
+  /** How high the sheet was when it was last docked. */
   private docked = 300;
   private grip = 0;
   private moved = false;
@@ -145,7 +145,7 @@ export class BottomSheetComponent {
     });
   }
 
-  /** A header has no height before its panel comes in. Returns the way to let go of it. */
+  /** Keeps the sheet below a header, which has no height before its panel comes in. Returns the way to end that. */
   private keepBelow(header?: HTMLElement | null): () => void {
     if (!header || typeof ResizeObserver === 'undefined') return () => undefined;
     const size = new ResizeObserver(() => this.sheet.style.setProperty('--header', `${header.offsetHeight}px`));
@@ -153,7 +153,7 @@ export class BottomSheetComponent {
     return () => size.disconnect();
   }
 
-  /** Returns the way to give it back. */
+  /** Takes the focus into the sheet. Returns the way to give it back. */
   private takeFocus(): () => void {
     const giveBack = focusBack();
     const host = this.sheet.parentElement;

@@ -73,7 +73,7 @@ export class ImageShowComponent {
   readonly images = input.required<readonly string[]>();
   /** The picture to begin with. */
   readonly index = input(0);
-  /** Deletes one for good; false when it stays. Without it there is no button for that. */
+  /** Deletes a picture for good; false when it stays. Without this function there is no button for that. */
   readonly remove = input<(image: string) => Promise<boolean>>();
   /** Pictures that hold themselves can be handed to another app. */
   readonly share = input(false);
