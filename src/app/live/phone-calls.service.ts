@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { delay, filter, map, merge, NEVER, Observable, ReplaySubject, take, type TeardownLogic, timer } from 'rxjs';
+import { delay, filter, map, merge, NEVER, Observable, ReplaySubject, Subject, take, type TeardownLogic, timer } from 'rxjs';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
 import { personal, stillHere } from '../core/personal';
@@ -43,29 +43,37 @@ export class PhoneCalls {
   private opening: Promise<unknown> = Promise.resolve();
   /** The calls that nobody has answered yet. Some servers tell a phone twice of each. */
   private readonly waiting = personal(() => new Set<string>());
+  /** The doctor's record says that this phone doesn't take his calls. */
+  private readonly refused = new Subject<void>();
 
   /**
-   * Whether this phone takes the doctor's calls. His secretary hears his own calls too, and stays on the line in any case:
-   * he can turn his calls on, or hand them to her, while her phone lies there. Anybody else who doesn't take them leaves.
+   * Whether this phone takes the doctor's calls. The secretary's phone rings for the doctor's own calls too, and stays on the line
+   * in any case: the doctor may turn his calls on, or hand them to her, at any time. A doctor who doesn't take them leaves the line.
    */
   follow(doctor: DoctorProfileRecord): boolean {
     const identity = this.auth.medecin()?.data;
     const receivers = identity ? receiversOf(doctor, identity.id_doctor).split(',') : [];
     const takesCalls = !!identity && doctor.has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id));
     if (takesCalls || identity?.id_secretary) this.telemed.connectSocket('jointocall', identity, (call) => void this.ring(call));
-    else this.telemed.disconnect_from_call();
+    // Somebody who talks on the line would not hear the end of the call.
+    else if (!this.conference.isOpen()) this.telemed.disconnect_from_call();
+    if (!takesCalls) this.refused.next();
     return takesCalls;
   }
 
-  /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
+  /**
+   * The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller
+   * waiting: it rings meanwhile.
+   */
   private async ring(call: PhoneLineCall): Promise<void> {
-    if (this.isTaken() || this.waiting().has(String(call.data.id))) return;
+    const { id } = call.data;
+    if (this.isTaken() || (id && this.waiting().has(String(id)))) return;
     const here = stillHere();
-    const asked = this.doctorAccount.load({ quiet: true }).then((doctor) => !doctor || this.follow(doctor));
-    const wanted = Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]);
+    const asked = this.doctorAccount.load({ quiet: true }).then((doctor) => doctor && this.follow(doctor));
+    const begin = Promise.race([asked, new Promise((go) => setTimeout(go, patience))]);
     await this.show(
       call,
-      wanted.then((rings) => rings && here() && !this.isTaken()),
+      begin.then(() => here() && !this.isTaken()),
     );
   }
 
@@ -112,12 +120,7 @@ export class PhoneCalls {
         map(() => answer),
       );
     // A caller who gives up during a gap in the connection isn't heard: it would ring for ever.
-    const unheard = to
-      ? NEVER
-      : this.telemed.gaps.pipe(
-          delay(aMinute),
-          map((): CallAnswer => 'over'),
-        );
+    const unheard = to ? NEVER : merge(this.refused, this.telemed.gaps.pipe(delay(aMinute))).pipe(map((): CallAnswer => 'over'));
     return merge(heard(this.telemed.cancelCall, 'over'), heard(this.telemed.acceptCall, 'taken'), unheard).pipe(take(1));
   }
 }
