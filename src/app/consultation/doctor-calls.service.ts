@@ -28,6 +28,7 @@ const aMinute = 60_000;
 
 const isOf = (call: DoctorCall | null, id: RecordId): call is DoctorCall => !!call && String(call.rdv.id) === String(id);
 const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => `pt${patient.id_patient}`;
+const isWith = (call: DoctorCall, data: CallSignal['data']): data is TeleconsultRecord => !!data && peer(data) === peer(call.rdv);
 
 /** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
 @Service()
@@ -46,6 +47,10 @@ export class DoctorCalls {
 
   private readonly state = personal<DoctorCall | null>(() => null);
   readonly current = this.state.asReadonly();
+  /** The doctor is inside the video room. */
+  readonly in_call = personal(() => false);
+  /** The patient is. */
+  private readonly participantInRoom = personal(() => false);
   /** What the doctor enters the room with. */
   readonly mic = personal(() => true);
   readonly video = personal(() => true);
@@ -81,7 +86,7 @@ export class DoctorCalls {
     const [call, unheard] = [this.state(), this.unheard()];
     if (isOf(call, user.id)) {
       // It rang nowhere, or the answer wasn't heard.
-      if (!this.socket.participantInRoom()) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
+      if (!this.participantInRoom()) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
     } else if (isOf(unheard, user.id)) {
       this.unheard.set(null);
       this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });
@@ -105,8 +110,9 @@ export class DoctorCalls {
   /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
   call(rdv: TeleconsultRecord): void {
     const call = this.state();
-    if (call?.stage === 'room' && this.socket.participantInRoom()) return this.open(call.rdv, { pipmode: false, son: true, video: true });
-    if (call && call.stage !== 'room') return;
+    if (this.participantInRoom()) return this.conference.makeWhole();
+    // Also a call whose screen could not be loaded is ended there.
+    if (call && call.stage !== 'room') return this.toCall();
     this.unheard.set(null);
     this.mic.set(true);
     this.video.set(true);
@@ -114,6 +120,10 @@ export class DoctorCalls {
     // Patients stay listed when he goes offline.
     if (identity) this.socket.connectSocket(identity);
     this.ring({ rdv, stage: 'ringing' });
+    this.toCall();
+  }
+
+  private toCall(): void {
     void this.navigation.navigateForward('/doctor-call', { skipLocationChange: true });
   }
 
@@ -166,62 +176,81 @@ export class DoctorCalls {
     return this.dashboard.open(panes.waitingRoom);
   }
 
-  /** The patient's answer, if it is he whom the doctor calls. */
-  private callTo(data: CallSignal['data']): DoctorCall | null {
-    const call = this.state();
-    return call && data && peer(call.rdv) === peer(data) ? call : null;
-  }
-
   /** The patient has answered on one of his phones: the others fall silent. A signal that names nobody is about the current call. */
   private answered(signal?: CallSignal): void {
-    const call = signal?.data ? this.callTo(signal.data) : this.state();
-    if (!call) return;
+    const call = this.state();
+    if (!call || (signal?.data && !isWith(call, signal.data))) return;
     if (signal?.data) this.silence(call.rdv);
     if (call.stage !== 'ringing') return;
-    // Which phone he has answered may come with his arrival alone.
+    // Some servers say only with the patient's arrival which phone of the practice he has answered.
     if (signal?.data && (signal.SenderSocket ?? call.ring) !== call.ring) this.giveWay();
     else this.keep({ ...call, stage: 'joining' });
   }
 
-  /** Somebody else of the practice has reached him. */
+  /** Somebody else of the practice has reached the patient. */
   private giveWay(): void {
     this.keep(null);
     void this.toWaitingRoom();
     void this.popUps.toast('Ce patient est déjà en consultation');
   }
 
-  /** The patient is in the room, and the doctor follows him. */
-  private enter({ data, SenderSocket }: CallSignal): void {
-    const call = this.callTo(data);
-    if (!call) {
-      // It was he, and not the patient whom this phone rings, who was on his way.
-      const current = this.state();
-      if (current?.stage === 'joining') this.keep({ ...current, stage: 'ringing' });
-      // He answered as this phone gave up, and must not sit in the room alone.
-      if (data && SenderSocket === this.socket.ioSocket.id)
-        this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
-      return;
-    }
+  /** A patient is in the video room: the doctor follows the one whom this phone rings. */
+  private enter(signal: CallSignal): void {
+    const call = this.state();
+    const { data, SenderSocket } = signal;
+    if (!call || !isWith(call, data)) return this.anotherEntered(signal);
     if (SenderSocket !== call.ring) return void (call.stage === 'joining' && this.giveWay());
-    this.socket.SenderSocket.set(SenderSocket);
     if (call.stage === 'room') return;
     this.silence(call.rdv);
     this.keep({ ...call, stage: 'room' });
-    this.socket.callInfo.set(data);
-    this.open(call.rdv, { pipmode: true, son: this.mic(), video: this.video() });
+    this.loadJitsiMeet(call.rdv, data);
     // A panel may lie over it, with notes that aren't saved yet: beside it the doctor sees that he is on the air.
     if (this.popUps.shown.size) void this.conference.makeSmall();
   }
 
-  private open(rdv: TeleconsultRecord, entry: { pipmode: boolean; son: boolean; video: boolean }): void {
-    this.socket.loadJitsiMeet(
-      { medecinData: this.doctorAccount.medecinData(), patient: rdv.patient, ...entry },
-      {
-        ask: (minutes) => void this.ask(rdv, Number(minutes)),
-        chat: () => this.chat(rdv),
-        detail: () => this.detail(rdv),
+  /** A patient whom this phone doesn't ring is in the video room. */
+  private anotherEntered({ data, SenderSocket }: CallSignal): void {
+    const call = this.state();
+    // It was this patient who was on the way, and not the one whom the phone rings.
+    if (call?.stage === 'joining') this.keep({ ...call, stage: 'ringing' });
+    // The patient answered as this phone gave up, and must not sit in the room alone.
+    if (data && SenderSocket === this.socket.ioSocket.id)
+      this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
+  }
+
+  /** The doctor enters the video room that the patient's answer names, and goes on to his waiting room beside it. */
+  private loadJitsiMeet(rdv: TeleconsultRecord, { jitsi, key }: TeleconsultRecord): void {
+    const { lastname, firstname, image } = this.doctorAccount.medecinData() ?? {};
+    let joined: number | null = null;
+    const entry = {
+      // A patient who names no room is in that of his key.
+      room: jitsi || key,
+      subject: rdv.patient.name,
+      name: [lastname, firstname].filter(Boolean).join(' '),
+      image,
+      pipmode: true,
+      audio: this.mic(),
+      video: this.video(),
+    };
+    this.videoRoom.open(entry, {
+      onConferenceJoined: () => {
+        // Again after a lost connection: the consultation goes on.
+        joined ??= Date.now();
+        this.in_call.set(true);
       },
-    );
+      onConferenceLeft: () => {
+        this.socket.emit('end_call_jitsi', { user: peer(rdv), SenderSocket: this.state()?.ring, jitsi: true });
+        this.socket.markCall(peer(rdv), 0);
+        this.in_call.set(false);
+        this.participantInRoom.set(false);
+        void this.ask(rdv, joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000));
+      },
+      onConferenceChatOpen: () => this.chat(rdv),
+      onConferenceFichOpen: () => this.detail(rdv),
+      onParticipantJoined: () => this.participantInRoom.set(true),
+      onParticipantLeft: () => this.participantInRoom.set(false),
+    });
+    void this.toWaitingRoom();
   }
 
   /** The patient has declined, or left the room. Some apps don't say who he is, but which of the practice's phones he was talking to. */
@@ -235,22 +264,21 @@ export class DoctorCalls {
     void this.toWaitingRoom();
   }
 
-  /** The doctor has left the room: is the consultation over? */
+  /** The doctor has left the video room: is the consultation over? */
   private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
-    // An expired session ends once the question is there: he signs in again over it.
-    const release = this.auth.hold();
     if (this.state()?.rdv === rdv) this.keep(null);
     const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
     this.held().set(String(rdv.id), duree);
     // Signing out ends the room too, and then nobody is left to answer.
     await Promise.resolve();
-    if (!this.auth.medecin()) return release();
-    await this.popUps.popover(
+    if (!this.auth.medecin()) return;
+    const question = this.popUps.popover(
       () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
       { id: rdv.id, duree: String(duree), patient: { ...rdv.patient, id_login: rdv.id_login_patient } },
       undefined,
       'endcall',
     );
-    release();
+    // An expired session ends once the question is there: the doctor signs in again over it.
+    await question.finally(this.auth.hold());
   }
 }
