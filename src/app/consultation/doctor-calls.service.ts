@@ -18,9 +18,9 @@ import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 
 export interface DoctorCall {
   readonly rdv: TeleconsultRecord;
-  /** `joining`: the patient has answered and is on his way into the room. */
+  /** `joining`: the patient has answered and is on the way into the video room. */
   readonly stage: 'ringing' | 'joining' | 'room';
-  /** This phone's connection as it rang: an answer names it, for the practice has several phones. */
+  /** The id of this phone's connection as it rang. The practice has several phones: the patient's answer names the one that is meant. */
   readonly ring?: string;
 }
 
@@ -30,7 +30,7 @@ const isOf = (call: DoctorCall | null, id: RecordId): call is DoctorCall => !!ca
 const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => `pt${patient.id_patient}`;
 const isWith = (call: DoctorCall, data: CallSignal['data']): data is TeleconsultRecord => !!data && peer(data) === peer(call.rdv);
 
-/** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
+/** Who of the waiting patients is called, or talks to the doctor. A call outlives the screen from which it was made. */
 @Service()
 export class DoctorCalls {
   private readonly doctorAccount = inject(DoctorAccount);
@@ -49,14 +49,14 @@ export class DoctorCalls {
   readonly current = this.state.asReadonly();
   /** The doctor is inside the video room. */
   readonly in_call = personal(() => false);
-  /** The patient is. */
+  /** The patient is inside the doctor's video room. */
   private readonly participantInRoom = personal(() => false);
-  /** What the doctor enters the room with. */
+  /** The doctor enters the video room with the microphone on, and with the camera on. */
   readonly mic = personal(() => true);
   readonly video = personal(() => true);
-  /** Given up without a connection: the patient's phone rings on, or he has answered. */
+  /** A call that the doctor gave up without a connection: the patient's phone may still ring, or the patient has answered. */
   private readonly unheard = personal<DoctorCall | null>(() => null);
-  /** The minutes of each teleconsultation: one that was interrupted goes on counting. */
+  /** The minutes held of each teleconsultation: after an interruption they add up. */
   private readonly held = personal(() => new Map<string, number>());
   private readonly waiting = toObservable(this.socket.users_connected);
 
@@ -73,19 +73,20 @@ export class DoctorCalls {
     void this.resume();
   }
 
-  /** The phone knows it too: an app that was closed meanwhile leads back. */
+  /** The phone stores the call, too: an app that was closed meanwhile leads back to it. */
   private keep(call: DoctorCall | null): void {
     this.state.set(call);
     this.socket.calling.set(!!call);
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
-  /** The patient is announced: he or this phone was away. */
+  /** A patient is announced: his phone, or this one, has a new connection. */
   private meet({ event, user }: PresenceChange): void {
     if (event === 'patient left' || !user) return;
-    const [call, unheard] = [this.state(), this.unheard()];
+    const call = this.state();
+    const unheard = this.unheard();
     if (isOf(call, user.id)) {
-      // It rang nowhere, or the answer wasn't heard.
+      // Without a connection this call rang nowhere, or the patient's answer wasn't heard.
       if (!this.participantInRoom()) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
     } else if (isOf(unheard, user.id)) {
       this.unheard.set(null);
@@ -93,7 +94,7 @@ export class DoctorCalls {
     }
   }
 
-  /** The app was closed right after it had rung a patient: his phone still rings, or he has answered. */
+  /** The app was closed right after it had rung a patient, whose phone still rings, or who has answered: it rings again. */
   private async resume(): Promise<void> {
     const before = await this.device.get('live-call');
     if (!before) return;
@@ -107,17 +108,17 @@ export class DoctorCalls {
     if (here() && !this.state() && Date.now() - before.since < aMinute) this.call(rdv);
   }
 
-  /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
+  /** Rings a waiting patient. During a call it leads back to that call, whichever patient was tapped. */
   call(rdv: TeleconsultRecord): void {
     const call = this.state();
     if (this.participantInRoom()) return this.conference.makeWhole();
-    // Also a call whose screen could not be loaded is ended there.
+    // The screen may not have loaded at the first tap: without it nobody can end the ringing.
     if (call && call.stage !== 'room') return this.toCall();
     this.unheard.set(null);
     this.mic.set(true);
     this.video.set(true);
     const identity = this.auth.medecin()?.data;
-    // Patients stay listed when he goes offline.
+    // Patients stay listed while the doctor is offline.
     if (identity) this.socket.connectSocket(identity);
     this.ring({ rdv, stage: 'ringing' });
     this.toCall();
@@ -127,21 +128,21 @@ export class DoctorCalls {
     void this.navigation.navigateForward('/doctor-call', { skipLocationChange: true });
   }
 
-  /** On all phones with which the patient waits. */
+  /** Rings on all phones with which the patient waits. */
   private ring(call: DoctorCall): void {
     const ring = this.socket.ioSocket.id;
     this.keep({ ...call, ring });
-    // The session's key stays on this phone.
+    // The key of the doctor's session stays on this phone.
     const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
     this.socket.emit('make_call', { from, to: call.rdv.patient, ioSocket: ring });
   }
 
-  /** Ends the ringing; for a consultation that was `closed` the waiting, too. */
+  /** Ends the ringing on the patient's phones; `closed`, the number of a consultation that is over, ends the patient's waiting too. */
   silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: RecordId): void {
     this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.doctorAccount.id}`, jitsi: false, closed });
   }
 
-  /** The doctor gives up, and the patient finds the missed call in his messages. */
+  /** The doctor gives up; a message tells the patient of the missed call. */
   async end(): Promise<void> {
     const call = this.state();
     if (!call) return;
@@ -154,7 +155,7 @@ export class DoctorCalls {
     await this.toWaitingRoom();
   }
 
-  /** Nobody waits for the patient's answer any more. */
+  /** Gives up a call before the patient is in the video room. */
   stopRinging(): void {
     const call = this.state();
     if (!call || call.stage === 'room') return;
@@ -163,7 +164,7 @@ export class DoctorCalls {
     else this.unheard.set(call);
   }
 
-  /** The conversation with the patient. */
+  /** Opens the conversation with the patient. */
   chat({ id_login_patient, patient }: TeleconsultRecord): void {
     void this.panels.chat({ id: String(id_login_patient ?? ''), nom: patient.name, specialite: '', img: '' });
   }
@@ -176,13 +177,13 @@ export class DoctorCalls {
     return this.dashboard.open(panes.waitingRoom);
   }
 
-  /** The patient has answered on one of his phones: the others fall silent. A signal that names nobody is about the current call. */
+  /** A patient has answered on one phone: his others fall silent. A signal that names no patient is about the current call. */
   private answered(signal?: CallSignal): void {
     const call = this.state();
     if (!call || (signal?.data && !isWith(call, signal.data))) return;
     if (signal?.data) this.silence(call.rdv);
     if (call.stage !== 'ringing') return;
-    // Some servers say only with the patient's arrival which phone of the practice he has answered.
+    // Some servers tell only with the patient's arrival which phone of the practice has reached him.
     if (signal?.data && (signal.SenderSocket ?? call.ring) !== call.ring) this.giveWay();
     else this.keep({ ...call, stage: 'joining' });
   }
@@ -199,19 +200,20 @@ export class DoctorCalls {
     const call = this.state();
     const { data, SenderSocket } = signal;
     if (!call || !isWith(call, data)) return this.anotherEntered(signal);
-    if (SenderSocket !== call.ring) return void (call.stage === 'joining' && this.giveWay());
-    if (call.stage === 'room') return;
+    const rangHere = SenderSocket === call.ring;
+    if (!rangHere && call.stage === 'joining') this.giveWay();
+    if (!rangHere || call.stage === 'room') return;
     this.silence(call.rdv);
     this.keep({ ...call, stage: 'room' });
     this.loadJitsiMeet(call.rdv, data);
-    // A panel may lie over it, with notes that aren't saved yet: beside it the doctor sees that he is on the air.
+    // A panel with unsaved notes may be open: the small room beside it shows the doctor that he is on the air.
     if (this.popUps.shown.size) void this.conference.makeSmall();
   }
 
   /** A patient whom this phone doesn't ring is in the video room. */
   private anotherEntered({ data, SenderSocket }: CallSignal): void {
     const call = this.state();
-    // It was this patient who was on the way, and not the one whom the phone rings.
+    // A signal without a name was about this patient, and not about the one whom the phone rings.
     if (call?.stage === 'joining') this.keep({ ...call, stage: 'ringing' });
     // The patient answered as this phone gave up, and must not sit in the room alone.
     if (data && SenderSocket === this.socket.ioSocket.id)
@@ -219,12 +221,12 @@ export class DoctorCalls {
   }
 
   /** The doctor enters the video room that the patient's answer names, and goes on to his waiting room beside it. */
-  private loadJitsiMeet(rdv: TeleconsultRecord, { jitsi, key }: TeleconsultRecord): void {
+  private loadJitsiMeet(rdv: TeleconsultRecord, callInfo: TeleconsultRecord): void {
     const { lastname, firstname, image } = this.doctorAccount.medecinData() ?? {};
     let joined: number | null = null;
     const entry = {
-      // A patient who names no room is in that of his key.
-      room: jitsi || key,
+      // Older apps name no room: the patient is in the one that is named by the key.
+      room: callInfo.jitsi || callInfo.key,
       subject: rdv.patient.name,
       name: [lastname, firstname].filter(Boolean).join(' '),
       image,
@@ -234,7 +236,7 @@ export class DoctorCalls {
     };
     this.videoRoom.open(entry, {
       onConferenceJoined: () => {
-        // Again after a lost connection: the consultation goes on.
+        // The room joins again after a lost connection: the consultation has begun before.
         joined ??= Date.now();
         this.in_call.set(true);
       },
@@ -253,11 +255,11 @@ export class DoctorCalls {
     void this.toWaitingRoom();
   }
 
-  /** The patient has declined, or left the room. Some apps don't say who he is, but which of the practice's phones he was talking to. */
+  /** A patient refuses the call, or has left the video room. Some apps name no patient, but the practice's phone that had rung. */
   private ended({ from, SenderSocket, jitsi }: Omit<CallEndSignal, 'user'>): void {
     const call = this.state();
     if (!call || (from ? from !== peer(call.rdv) : SenderSocket && SenderSocket !== call.ring)) return;
-    // A refusal ends the ringing alone, on whichever phone it came; a room that is left says nothing about the next ring.
+    // A refusal ends the ringing alone; the end of an earlier stay in the video room says nothing about this ring.
     if (jitsi === (call.stage === 'ringing')) return;
     if (call.stage === 'room') return this.videoRoom.close();
     this.stopRinging();
@@ -269,7 +271,7 @@ export class DoctorCalls {
     if (this.state()?.rdv === rdv) this.keep(null);
     const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
     this.held().set(String(rdv.id), duree);
-    // Signing out ends the room too, and then nobody is left to answer.
+    // The doctor's log-out closes the room too, and then nobody is left to answer.
     await Promise.resolve();
     if (!this.auth.medecin()) return;
     const question = this.popUps.popover(

@@ -26,14 +26,14 @@ export class SocketGlobalService extends LiveSocket {
 
   /** The doctor's presence is on. */
   readonly doctorDispo = personal(() => false);
-  /** Somebody has come into the waiting room, or has left it. */
+  /** A patient has come into the waiting room, or has left it. */
   readonly UserNb = new Subject<WaitingRoomChange>();
   /** The doctor rings a patient, or is with one: `DoctorCalls` says so to the phone line, which doesn't know it. */
   readonly calling = personal(() => false);
   /** The connection is about to go: the last moment to say something. */
   readonly goodbye = new Subject<void>();
 
-  /** Who waits, in the order of arrival. */
+  /** The waiting patients, in the order of arrival. */
   readonly users_connected = personal<readonly TeleconsultRecord[]>(() => []);
   /** The patients who count as gone unless the server names them soon; null while it isn't asked who waits. */
   private readonly doubted = personal<Map<string, WaitingUser> | null>(() => null);
@@ -96,7 +96,7 @@ export class SocketGlobalService extends LiveSocket {
     this.mark(({ id_login_patient }) => String(id_login_patient) === login, { has_msg });
   }
 
-  /** The patients who have left the video room. Some apps name no patient, but the phone of the practice that the patient was talking to. */
+  /** The patients who have left the video room. Some apps name no patient, but the practice's phone that had rung. */
   private whoLeft({ from, SenderSocket }: Omit<CallEndSignal, 'user'>): SocketPeerId[] {
     return from ? [from] : [...this.talks()].flatMap(([peer, ring]) => (!SenderSocket || ring === SenderSocket ? [peer] : []));
   }
@@ -141,7 +141,7 @@ export class SocketGlobalService extends LiveSocket {
     const all = new Map([...(this.doubted() ?? []), ...doubted.map((user) => [String(user.id), user] as const)]);
     this.doubted.set(all);
     this.naming.start(patience, () => {
-      // Without a connection nobody was asked: it is done once there is one.
+      // Without a connection the server wasn't asked: that is done once there is one.
       if (this.doubted() !== all || !this.ioSocket.id) return;
       this.doubted.set(null);
       this.users_connected.update((users) => users.filter(({ id }) => !all.has(String(id))));
