@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { hold, open, openMenu, start, startAs } from './steps.ts';
+import { hold, open, openMenu, pressBrowser, start, startAs } from './steps.ts';
 
-/** The browser's own buttons: nothing is waited for where the app keeps its page. */
-const step = (page: Page, way: 'goBack' | 'goForward') => page[way]({ timeout: 700 }).catch(() => undefined);
 const pressPhone = (page: Page) => page.request.post('/sandbox/phone/back', { data: {} });
 
 test('what lies over the page closes first: by the phone’s back key, and by the browser’s', async ({ page, sandbox }) => {
@@ -13,7 +11,7 @@ test('what lies over the page closes first: by the phone’s back key, and by th
   const agenda = page.locator('app-user-agenda');
   const card = agenda.locator('ion-content article').first();
   await card.getByRole('button').first().click();
-  for (const back of [() => pressPhone(page), () => step(page, 'goBack')]) {
+  for (const back of [() => pressPhone(page), () => pressBrowser(page)]) {
     await agenda.getByRole('button', { name: 'Historique' }).click();
     await expect(page.locator('app-history-sheet article').first()).toBeVisible();
     await back();
@@ -127,7 +125,7 @@ test('the browser’s forward asks before what was written in a panel is lost, a
   await name.fill('Ben Salah');
   for (const answer of ['Continuer', 'Quitter sans enregistrer']) {
     await expect(name).toHaveValue('Ben Salah');
-    await step(page, 'goForward');
+    await pressBrowser(page, 'goForward');
     await page.getByRole('button', { name: answer }).click();
     // A question that is still closing takes the next step.
     await expect(page.locator('app-dialog')).toHaveCount(0);
@@ -156,12 +154,12 @@ test('the browser’s back asks before what was written on a page is lost, as it
     await field.fill('25');
     // A screen takes in what was typed before its next picture: nobody leaves sooner.
     await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
-    await step(page, 'goBack');
+    await pressBrowser(page);
     await page.getByRole('button', { name: stay, exact: true }).click();
     await expect(page.locator('app-dialog')).toHaveCount(0);
     await expect(field).toHaveValue('25');
     await expect(page).toHaveURL(new RegExp(path));
-    await step(page, 'goBack');
+    await pressBrowser(page);
     await page.getByRole('button', { name: leave, exact: true }).click();
     await expect(field).toHaveCount(0);
     await expect(page).toHaveURL(/parametre/);

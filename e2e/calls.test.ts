@@ -165,17 +165,20 @@ test('nobody rings a patient who is in a consultation', async ({ page: patient, 
   await expectTogether(patient, doctor);
   const card = secretary.locator('app-waiting-patients article');
   await expect(card).toContainText('En consultation');
-  await expect(video(secretary)).toBeDisabled();
-  // So it is for who opens the app later.
+  // So it is for a secretary who opens the app later.
   await secretary.goto('/');
   await secretary.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   await expect(card).toContainText('En consultation');
+  // His own phone keeps her out.
+  await video(secretary).click();
+  await expect(secretary.getByText('Ce patient est déjà en consultation')).toBeVisible();
+  await expectTogether(patient, doctor);
   // The conversation opened beside the call, which comes back over it.
   await inRoom(patient).getByRole('button', { name: 'Ouvrir la discussion' }).click();
   await expect(patient.locator('app-user-chat')).toBeVisible();
   await room(patient).getByRole('button', { name: 'Agrandir l’appel' }).click();
   await hangUp(patient);
-  await expect(video(secretary)).toBeEnabled();
+  await expect(card).not.toContainText('En consultation');
 });
 
 test('of a patient’s two phones one is answered, and the other falls silent', async ({

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { sendMessage } from '../sandbox/world/happenings.ts';
 import { expect, test } from './sandbox.ts';
-import { hold, open, startAs } from './steps.ts';
+import { hold, open, pressBrowser, startAs } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -54,11 +54,11 @@ test('a doctor opens a conversation from the inbox, and the appointment that it 
   await drawer.getByRole('button', { name: 'Gérer Rendez-vous' }).click();
   const editor = page.locator('app-event-majr');
   await expect(editor.getByRole('heading', { name: 'Amira Trabelsi' })).toBeVisible();
-  await page.goBack();
+  await pressBrowser(page);
   await expect(editor).toHaveCount(0);
   await log(page).getByRole('button', { name: '2 documents' }).click();
   await expect(drawer.getByRole('button', { name: /^Document/ })).toHaveCount(2);
-  await page.goBack();
+  await pressBrowser(page);
   await expect(drawer).toHaveCount(0);
   await chat(page).getByRole('button', { name: 'Retour' }).click();
   await inbox.getByRole('button', { name: 'Ecrire votre message ici' }).click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { open, start, stored } from './steps.ts';
+import { open, pressBrowser, start, stored } from './steps.ts';
 
 async function enter(page: Page, path: string, pays = 'tn'): Promise<void> {
   await start(page, { lang: 'fr', pays });
@@ -52,7 +52,7 @@ test.describe('medications', () => {
     await expect(cards(page).first()).not.toContainText('Serenal');
     await cards(page).first().getByRole('button').click();
     await expect(sheet(page)).toContainText(name);
-    await page.goBack({ timeout: 700 }).catch(() => undefined);
+    await pressBrowser(page);
 
     // The search hands on what was tapped in the sheet that it opened.
     await page.getByRole('button', { name: 'Chercher un médicament' }).click();

@@ -34,6 +34,9 @@ export async function open(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** Presses the browser's own back or forward button. Where the app keeps its page, nothing loads that could be waited for. */
+export const pressBrowser = (page: Page, way: 'goBack' | 'goForward' = 'goBack') => page[way]({ timeout: 700 }).catch(() => undefined);
+
 /** Keeps the next matching reply back until the test lets it go: what waits for it is still under way, however slow the machine. */
 export async function hold(page: Page, reply: { endpoint: string; action?: string; lost?: boolean }): Promise<() => Promise<unknown>> {
   await page.request.post('/sandbox/faults', { data: { ...reply, held: true } });

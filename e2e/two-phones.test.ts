@@ -4,7 +4,7 @@ import type { Sandbox } from '../sandbox/server.ts';
 import { slashDayTime } from '../sandbox/world/dates.ts';
 import type { Appointment, Doctor } from '../sandbox/world/entities.ts';
 import { expect, test } from './sandbox.ts';
-import { open, startAs, tokenOf } from './steps.ts';
+import { open, pressBrowser, startAs, tokenOf } from './steps.ts';
 
 type World = Sandbox['world'];
 /** What a second phone sends, in the name of whoever holds it; `id` is his doctor's or his own. */
@@ -392,7 +392,7 @@ const stories: Story[] = [
       await expect(page.locator('app-mesquestions')).toContainText('Consultez ce soir.');
       // Not by the arrow: the notice of the answer may come to lie over it.
       await expect(page.locator('app-loading-overlay .backdrop')).toHaveCount(0);
-      await page.goBack();
+      await pressBrowser(page);
       await expect(page.locator('app-own-question').filter({ hasText: 'Sport et tension' })).toContainText('Consultez ce soir.');
     },
     remains: (world) => answersOf(world).some(({ text, question }) => text === 'Consultez ce soir.' && world.questions.get(question)),

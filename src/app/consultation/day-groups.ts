@@ -12,7 +12,7 @@ export interface TeleconsultDayGroup {
   data: readonly TeleconsultRecord[];
 }
 
-/** The nearest day first; within a day as the server lists them. */
+/** Teleconsultations under their days, the nearest day first; within a day as the server lists them. */
 export function byDay(records: readonly TeleconsultRecord[], today: string): TeleconsultDayGroup[] {
   const days = new Map<string, TeleconsultRecord[]>();
   for (const record of records.filter(({ datetime }) => readDate(datetime))) {
@@ -26,7 +26,7 @@ export function byDay(records: readonly TeleconsultRecord[], today: string): Tel
 
 export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 'pending';
 
-/** The settled ones on and after a day, and those that are over: before it, or closed already. The nearest first. */
+/** Settled teleconsultations: today's, those to come, and those that are over: their day has passed, or the doctor has closed them. */
 export function aroundToday(records: readonly TeleconsultRecord[], today: string) {
   const isOver = (record: TeleconsultRecord) => isClosed(record) || isoDate(record.datetime) < today;
   const settled = records.filter(isSettled);

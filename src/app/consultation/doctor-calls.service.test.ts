@@ -21,8 +21,9 @@ describe('DoctorCalls', () => {
   let app: TestApp;
   let calls: DoctorCalls;
   let server: FakeSocket;
-  /** The rooms that were opened, and the events of the last one. */
+  /** The rooms that were opened, the last one as it was asked for, and its events. */
   let rooms: string[];
+  let room: VideoRoomOptions;
   let tellRoom: (eventName: string) => void;
   const accept = (data: TeleconsultRecord, SenderSocket = server.id) =>
     server.hear('user_accept_call', { data, SenderSocket, ReciverSocket: 's2' });
@@ -34,11 +35,13 @@ describe('DoctorCalls', () => {
   beforeEach(async () => {
     rooms = [];
     const conference = {
-      join: ({ roomName }: VideoRoomOptions, onEvent: (json: string) => void) => {
-        rooms.push(roomName);
+      join: (options: VideoRoomOptions, onEvent: (json: string) => void) => {
+        room = options;
+        rooms.push(room.roomName);
         tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
       },
       destroy: () => Promise.resolve(tellRoom('onConferenceLeft')),
+      makeWhole: vi.fn(),
     };
     app = new TestApp(
       [],
@@ -75,14 +78,14 @@ describe('DoctorCalls', () => {
     expect(server.take()).toEqual(['end_call']);
   });
 
-  it('rings once for a double tap, and keeps the key of the session', () => {
+  it('rings once however often somebody taps, leads to the call each time, and keeps the key of the session', () => {
     calls.call(amal);
     calls.call(amal);
     expect(server.sent).toEqual([
       ['make_call', { from: expect.objectContaining({ id_doctor: '4' }), to: amal.patient, ioSocket: server.id }],
     ]);
     expect(JSON.stringify([server.sent, app.opened])).not.toContain(doctor.id_token);
-    expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
+    expect(app.opened).toEqual(Array(2).fill({ path: '/doctor-call', query: {} }));
   });
 
   it('rings from offline too, and again after a gap, until there is an answer', async () => {
@@ -277,15 +280,39 @@ describe('DoctorCalls', () => {
     }
   });
 
-  it('leads back into the room where somebody still is, and closes that patient’s consultation', async () => {
+  it('opens the room that the patient names, as the doctor has set it, and counts the minutes spent there', async () => {
+    TestBed.inject(DoctorAccount).medecinData.set({ lastname: 'Ben Salah', firstname: 'Leila' });
+    calls.call(amal);
+    calls.video.set(false);
+    accept({ ...amal, jitsi: 'a#b?c' });
+    expect(room.url).toMatch(/\/a%23b%3Fc$/);
+    expect(room).toMatchObject({ Subject: 'Amal', userName: 'Ben Salah Leila', AudioMuted: false, VideoMuted: true });
+    vi.useFakeTimers();
+    tellRoom('onConferenceJoined');
+    expect(calls.in_call()).toBe(true);
+    vi.advanceTimersByTime(65_000);
+    // The room has lost its connection, and is back.
+    tellRoom('onConferenceJoined');
+    vi.advanceTimersByTime(60_000);
+    server.take();
+    tellRoom('onConferenceLeft');
+    vi.useRealTimers();
+    await settled();
+    expect(server.sent).toEqual([['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]]);
+    expect({ asked: asked(), inCall: calls.in_call() }).toEqual({ asked: expect.objectContaining({ duree: '2' }), inCall: false });
+    // An older phone names none.
+    calls.call(amal);
+    accept({ ...amal, jitsi: undefined, key: 'abcdefghij' });
+    expect(rooms.at(-1)).toBe('abcdefghij');
+  });
+
+  it('leads back into the room where somebody still is, whoever was tapped', () => {
     calls.call(amal);
     accept(amal);
-    TestBed.inject(SocketGlobalService).participantInRoom.set(true);
+    participant(true);
     server.take();
     calls.call(karim);
-    expect({ rooms, said: server.take() }).toEqual({ rooms: ['room1', 'room1'], said: [] });
-    tellRoom('onConferenceLeft');
-    await Promise.resolve();
-    expect(asked()).toMatchObject({ id: '1' });
+    const { makeWhole } = TestBed.inject(Conference);
+    expect({ rooms, said: server.take(), back: vi.mocked(makeWhole).mock.calls.length }).toEqual({ rooms: ['room1'], said: [], back: 1 });
   });
 });

@@ -18,9 +18,9 @@ import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 
 export interface DoctorCall {
   readonly rdv: TeleconsultRecord;
-  /** `joining`: the patient has answered and is on his way into the room. */
+  /** `joining`: the patient has answered and is on the way into the video room. */
   readonly stage: 'ringing' | 'joining' | 'room';
-  /** This phone's connection as it rang: an answer names it, for the practice has several phones. */
+  /** The id of this phone's connection as it rang. The practice has several phones: the patient's answer names the one that is meant. */
   readonly ring?: string;
 }
 
@@ -28,8 +28,9 @@ const aMinute = 60_000;
 
 const isOf = (call: DoctorCall | null, id: RecordId): call is DoctorCall => !!call && String(call.rdv.id) === String(id);
 const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => `pt${patient.id_patient}`;
+const isWith = (call: DoctorCall, data: CallSignal['data']): data is TeleconsultRecord => !!data && peer(data) === peer(call.rdv);
 
-/** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
+/** Who of the waiting patients is called, or talks to the doctor. A call outlives the screen from which it was made. */
 @Service()
 export class DoctorCalls {
   private readonly doctorAccount = inject(DoctorAccount);
@@ -46,12 +47,16 @@ export class DoctorCalls {
 
   private readonly state = personal<DoctorCall | null>(() => null);
   readonly current = this.state.asReadonly();
-  /** What the doctor enters the room with. */
+  /** The doctor is inside the video room. */
+  readonly in_call = personal(() => false);
+  /** The patient is inside the doctor's video room. */
+  private readonly participantInRoom = personal(() => false);
+  /** The doctor enters the video room with the microphone on, and with the camera on. */
   readonly mic = personal(() => true);
   readonly video = personal(() => true);
-  /** Given up without a connection: the patient's phone rings on, or he has answered. */
+  /** A call that the doctor gave up without a connection: the patient's phone may still ring, or the patient has answered. */
   private readonly unheard = personal<DoctorCall | null>(() => null);
-  /** The minutes of each teleconsultation: one that was interrupted goes on counting. */
+  /** The minutes held of each teleconsultation: after an interruption they add up. */
   private readonly held = personal(() => new Map<string, number>());
   private readonly waiting = toObservable(this.socket.users_connected);
 
@@ -68,27 +73,28 @@ export class DoctorCalls {
     void this.resume();
   }
 
-  /** The phone knows it too: an app that was closed meanwhile leads back. */
+  /** The phone stores the call, too: an app that was closed meanwhile leads back to it. */
   private keep(call: DoctorCall | null): void {
     this.state.set(call);
     this.socket.calling.set(!!call);
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
-  /** The patient is announced: he or this phone was away. */
+  /** A patient is announced: his phone, or this one, has a new connection. */
   private meet({ event, user }: PresenceChange): void {
     if (event === 'patient left' || !user) return;
-    const [call, unheard] = [this.state(), this.unheard()];
+    const call = this.state();
+    const unheard = this.unheard();
     if (isOf(call, user.id)) {
-      // It rang nowhere, or the answer wasn't heard.
-      if (!this.socket.participantInRoom()) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
+      // Without a connection this call rang nowhere, or the patient's answer wasn't heard.
+      if (!this.participantInRoom()) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
     } else if (isOf(unheard, user.id)) {
       this.unheard.set(null);
       this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });
     }
   }
 
-  /** The app was closed right after it had rung a patient: his phone still rings, or he has answered. */
+  /** The app was closed right after it had rung a patient, whose phone still rings, or who has answered: it rings again. */
   private async resume(): Promise<void> {
     const before = await this.device.get('live-call');
     if (!before) return;
@@ -102,36 +108,41 @@ export class DoctorCalls {
     if (here() && !this.state() && Date.now() - before.since < aMinute) this.call(rdv);
   }
 
-  /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
+  /** Rings a waiting patient. During a call it leads back to that call, whichever patient was tapped. */
   call(rdv: TeleconsultRecord): void {
     const call = this.state();
-    if (call?.stage === 'room' && this.socket.participantInRoom()) return this.open(call.rdv, { pipmode: false, son: true, video: true });
-    if (call && call.stage !== 'room') return;
+    if (this.participantInRoom()) return this.conference.makeWhole();
+    // The screen may not have loaded at the first tap: without it nobody can end the ringing.
+    if (call && call.stage !== 'room') return this.toCall();
     this.unheard.set(null);
     this.mic.set(true);
     this.video.set(true);
     const identity = this.auth.medecin()?.data;
-    // Patients stay listed when he goes offline.
+    // Patients stay listed while the doctor is offline.
     if (identity) this.socket.connectSocket(identity);
     this.ring({ rdv, stage: 'ringing' });
+    this.toCall();
+  }
+
+  private toCall(): void {
     void this.navigation.navigateForward('/doctor-call', { skipLocationChange: true });
   }
 
-  /** On all phones with which the patient waits. */
+  /** Rings on all phones with which the patient waits. */
   private ring(call: DoctorCall): void {
     const ring = this.socket.ioSocket.id;
     this.keep({ ...call, ring });
-    // The session's key stays on this phone.
+    // The key of the doctor's session stays on this phone.
     const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
     this.socket.emit('make_call', { from, to: call.rdv.patient, ioSocket: ring });
   }
 
-  /** Ends the ringing; for a consultation that was `closed` the waiting, too. */
+  /** Ends the ringing on the patient's phones; `closed`, the number of a consultation that is over, ends the patient's waiting too. */
   silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: RecordId): void {
     this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.doctorAccount.id}`, jitsi: false, closed });
   }
 
-  /** The doctor gives up, and the patient finds the missed call in his messages. */
+  /** The doctor gives up; a message tells the patient of the missed call. */
   async end(): Promise<void> {
     const call = this.state();
     if (!call) return;
@@ -144,7 +155,7 @@ export class DoctorCalls {
     await this.toWaitingRoom();
   }
 
-  /** Nobody waits for the patient's answer any more. */
+  /** Gives up a call before the patient is in the video room. */
   stopRinging(): void {
     const call = this.state();
     if (!call || call.stage === 'room') return;
@@ -153,7 +164,7 @@ export class DoctorCalls {
     else this.unheard.set(call);
   }
 
-  /** The conversation with the patient. */
+  /** Opens the conversation with the patient. */
   chat({ id_login_patient, patient }: TeleconsultRecord): void {
     void this.panels.chat({ id: String(id_login_patient ?? ''), nom: patient.name, specialite: '', img: '' });
   }
@@ -166,91 +177,110 @@ export class DoctorCalls {
     return this.dashboard.open(panes.waitingRoom);
   }
 
-  /** The patient's answer, if it is he whom the doctor calls. */
-  private callTo(data: CallSignal['data']): DoctorCall | null {
-    const call = this.state();
-    return call && data && peer(call.rdv) === peer(data) ? call : null;
-  }
-
-  /** The patient has answered on one of his phones: the others fall silent. A signal that names nobody is about the current call. */
+  /** A patient has answered on one phone: his others fall silent. A signal that names no patient is about the current call. */
   private answered(signal?: CallSignal): void {
-    const call = signal?.data ? this.callTo(signal.data) : this.state();
-    if (!call) return;
+    const call = this.state();
+    if (!call || (signal?.data && !isWith(call, signal.data))) return;
     if (signal?.data) this.silence(call.rdv);
     if (call.stage !== 'ringing') return;
-    // Which phone he has answered may come with his arrival alone.
+    // Some servers tell only with the patient's arrival which phone of the practice has reached him.
     if (signal?.data && (signal.SenderSocket ?? call.ring) !== call.ring) this.giveWay();
     else this.keep({ ...call, stage: 'joining' });
   }
 
-  /** Somebody else of the practice has reached him. */
+  /** Somebody else of the practice has reached the patient. */
   private giveWay(): void {
     this.keep(null);
     void this.toWaitingRoom();
     void this.popUps.toast('Ce patient est déjà en consultation');
   }
 
-  /** The patient is in the room, and the doctor follows him. */
-  private enter({ data, SenderSocket }: CallSignal): void {
-    const call = this.callTo(data);
-    if (!call) {
-      // It was he, and not the patient whom this phone rings, who was on his way.
-      const current = this.state();
-      if (current?.stage === 'joining') this.keep({ ...current, stage: 'ringing' });
-      // He answered as this phone gave up, and must not sit in the room alone.
-      if (data && SenderSocket === this.socket.ioSocket.id)
-        this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
-      return;
-    }
-    if (SenderSocket !== call.ring) return void (call.stage === 'joining' && this.giveWay());
-    this.socket.SenderSocket.set(SenderSocket);
-    if (call.stage === 'room') return;
+  /** A patient is in the video room: the doctor follows the one whom this phone rings. */
+  private enter(signal: CallSignal): void {
+    const call = this.state();
+    const { data, SenderSocket } = signal;
+    if (!call || !isWith(call, data)) return this.anotherEntered(signal);
+    const rangHere = SenderSocket === call.ring;
+    if (!rangHere && call.stage === 'joining') this.giveWay();
+    if (!rangHere || call.stage === 'room') return;
     this.silence(call.rdv);
     this.keep({ ...call, stage: 'room' });
-    this.socket.callInfo.set(data);
-    this.open(call.rdv, { pipmode: true, son: this.mic(), video: this.video() });
-    // A panel may lie over it, with notes that aren't saved yet: beside it the doctor sees that he is on the air.
+    this.loadJitsiMeet(call.rdv, data);
+    // A panel with unsaved notes may be open: the small room beside it shows the doctor that he is on the air.
     if (this.popUps.shown.size) void this.conference.makeSmall();
   }
 
-  private open(rdv: TeleconsultRecord, entry: { pipmode: boolean; son: boolean; video: boolean }): void {
-    this.socket.loadJitsiMeet(
-      { medecinData: this.doctorAccount.medecinData(), patient: rdv.patient, ...entry },
-      {
-        ask: (minutes) => void this.ask(rdv, Number(minutes)),
-        chat: () => this.chat(rdv),
-        detail: () => this.detail(rdv),
-      },
-    );
+  /** A patient whom this phone doesn't ring is in the video room. */
+  private anotherEntered({ data, SenderSocket }: CallSignal): void {
+    const call = this.state();
+    // A signal without a name was about this patient, and not about the one whom the phone rings.
+    if (call?.stage === 'joining') this.keep({ ...call, stage: 'ringing' });
+    // The patient answered as this phone gave up, and must not sit in the room alone.
+    if (data && SenderSocket === this.socket.ioSocket.id)
+      this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
   }
 
-  /** The patient has declined, or left the room. Some apps don't say who he is, but which of the practice's phones he was talking to. */
+  /** The doctor enters the video room that the patient's answer names, and goes on to his waiting room beside it. */
+  private loadJitsiMeet(rdv: TeleconsultRecord, callInfo: TeleconsultRecord): void {
+    const { lastname, firstname, image } = this.doctorAccount.medecinData() ?? {};
+    let joined: number | null = null;
+    const entry = {
+      // Older apps name no room: the patient is in the one that is named by the key.
+      room: callInfo.jitsi || callInfo.key,
+      subject: rdv.patient.name,
+      name: [lastname, firstname].filter(Boolean).join(' '),
+      image,
+      pipmode: true,
+      audio: this.mic(),
+      video: this.video(),
+    };
+    this.videoRoom.open(entry, {
+      onConferenceJoined: () => {
+        // The room joins again after a lost connection: the consultation has begun before.
+        joined ??= Date.now();
+        this.in_call.set(true);
+      },
+      onConferenceLeft: () => {
+        this.socket.emit('end_call_jitsi', { user: peer(rdv), SenderSocket: this.state()?.ring, jitsi: true });
+        this.socket.markCall(peer(rdv), 0);
+        this.in_call.set(false);
+        this.participantInRoom.set(false);
+        void this.ask(rdv, joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000));
+      },
+      onConferenceChatOpen: () => this.chat(rdv),
+      onConferenceFichOpen: () => this.detail(rdv),
+      onParticipantJoined: () => this.participantInRoom.set(true),
+      onParticipantLeft: () => this.participantInRoom.set(false),
+    });
+    void this.toWaitingRoom();
+  }
+
+  /** A patient refuses the call, or has left the video room. Some apps name no patient, but the practice's phone that had rung. */
   private ended({ from, SenderSocket, jitsi }: Omit<CallEndSignal, 'user'>): void {
     const call = this.state();
     if (!call || (from ? from !== peer(call.rdv) : SenderSocket && SenderSocket !== call.ring)) return;
-    // A refusal ends the ringing alone, on whichever phone it came; a room that is left says nothing about the next ring.
+    // A refusal ends the ringing alone; the end of an earlier stay in the video room says nothing about this ring.
     if (jitsi === (call.stage === 'ringing')) return;
     if (call.stage === 'room') return this.videoRoom.close();
     this.stopRinging();
     void this.toWaitingRoom();
   }
 
-  /** The doctor has left the room: is the consultation over? */
+  /** The doctor has left the video room: is the consultation over? */
   private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
-    // An expired session ends once the question is there: he signs in again over it.
-    const release = this.auth.hold();
     if (this.state()?.rdv === rdv) this.keep(null);
     const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
     this.held().set(String(rdv.id), duree);
-    // Signing out ends the room too, and then nobody is left to answer.
+    // The doctor's log-out closes the room too, and then nobody is left to answer.
     await Promise.resolve();
-    if (!this.auth.medecin()) return release();
-    await this.popUps.popover(
+    if (!this.auth.medecin()) return;
+    const question = this.popUps.popover(
       () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
       { id: rdv.id, duree: String(duree), patient: { ...rdv.patient, id_login: rdv.id_login_patient } },
       undefined,
       'endcall',
     );
-    release();
+    // An expired session ends once the question is there: the doctor signs in again over it.
+    await question.finally(this.auth.hold());
   }
 }

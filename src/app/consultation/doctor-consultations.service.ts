@@ -8,7 +8,7 @@ import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../r
 
 type Endpoint = 'teleconsult/' | 'Teleconsult/';
 
-/** They change the appointment, which the agenda shows as well. */
+/** What changes the appointment, which the agenda shows as well. */
 const decisions = ['confirm', 'cancel', 'close'];
 
 /** The doctor's teleconsultations on the server; the two endpoints differ by more than their letter. */
@@ -20,24 +20,24 @@ export class DoctorConsultations {
   /** Documents that a patient has now, with the names under which they are stored. */
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
 
-  /** Requests and accepted ones, of all days. */
+  /** Requested and accepted teleconsultations, of all days. */
   list(): Promise<TeleconsultRecord[]>;
   list(options: Quiet): Promise<TeleconsultRecord[] | null>;
   list(options?: Quiet): Promise<TeleconsultRecord[] | null> {
     return this.requests.list('Teleconsult/', { action: 'listconsult', id: this.doctorAccount.id }, options);
   }
 
-  /** What is sent to do something about one. */
+  /** The fields of a request that does something about a teleconsultation. */
   form(action: string, id_teleconsult: RecordId): Fields {
     return { id: this.doctorAccount.id, id_teleconsult, action };
   }
 
-  /** Does something about one. */
+  /** Accepts, refuses or closes a teleconsultation, or adds to it. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     try {
       await this.requests.write(endpoint, { ...this.form(action, id_teleconsult), ...fields });
     } finally {
-      // After a refusal too: it has changed meanwhile, or only the reply was lost.
+      // After a failure too: the appointment has changed meanwhile, or only the reply was lost.
       if (decisions.includes(action)) void this.worker.getAllEventInit();
     }
   }
@@ -47,7 +47,7 @@ export class DoctorConsultations {
     this.sent.next({ id, documents });
   }
 
-  /** Sends the key and the link to join with as a text message. */
+  /** Sends the patient the key and the link to join with, as a text message. */
   async linkBySms({ key, patient }: TeleconsultRecord): Promise<void> {
     await this.requests.write('teleconsult/', {
       action: 'linkbysms',

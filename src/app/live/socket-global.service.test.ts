@@ -4,10 +4,8 @@ import { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import type { VideoRoomOptions } from '../records/video-room-options';
 import { SocketLibrary } from './live-socket';
 import { SocketGlobalService } from './socket-global.service';
 
@@ -17,26 +15,11 @@ describe('SocketGlobalService', () => {
   let app: TestApp;
   let socket: SocketGlobalService;
   let server: FakeSocket;
-  let tellRoom: (event: string) => void;
-  let room: VideoRoomOptions;
   const notice = vi.fn((_said: { title: string; text: string }) => Promise.resolve(true));
 
   beforeEach(async () => {
     notice.mockClear();
-    const conference = {
-      join: (options: VideoRoomOptions, onEvent: (json: string) => void) => {
-        room = options;
-        tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
-      },
-      destroy: () => Promise.resolve(),
-    };
-    app = new TestApp(
-      [],
-      [
-        { provide: Conference, useValue: conference },
-        { provide: Notices, useValue: { taps: EMPTY, show: notice } },
-      ],
-    );
+    app = new TestApp([], [{ provide: Notices, useValue: { taps: EMPTY, show: notice } }]);
     socket = TestBed.inject(SocketGlobalService);
     await app.signIn(doctor);
     await settled();
@@ -76,7 +59,7 @@ describe('SocketGlobalService', () => {
     // Of who leaves, a server may say no more than the number.
     server.hear('user-changed', { event: 'patient left', user: { id: 'Amal' } });
     server.hear('user-changed', { event: 'join', user: waiting('Karim', 'Karim') });
-    vi.advanceTimersByTime(5000);
+    vi.advanceTimersByTime(10_000);
     // His phone has a new connection.
     server.hear('user-changed', { event: 'join', user: waiting('Karim', 'Karim') });
     vi.useRealTimers();
@@ -104,7 +87,7 @@ describe('SocketGlobalService', () => {
       ['Karim', undefined, 1],
     ]);
     server.hear('user-changed', { event: 'join', user: { ...waiting('Karim', 'Karim'), datetime: '2026-12-23 11:00' } });
-    vi.advanceTimersByTime(5000);
+    vi.advanceTimersByTime(10_000);
     vi.useRealTimers();
     expect(listed()).toEqual([['Karim', '2026-12-23 11:00', 1]]);
   });
@@ -138,38 +121,5 @@ describe('SocketGlobalService', () => {
     await settled();
     expect(server.connected).toBe(false);
     expect(socket.doctorDispo()).toBe(false);
-  });
-
-  it('opens the room that the patient accepted, and asks for the end with the minutes spent there', () => {
-    const host = { ask: vi.fn(), chat: vi.fn(), detail: vi.fn() };
-    socket.callInfo.set({ ...waiting('1', 'Amal'), jitsi: 'a#b?c' });
-    socket.SenderSocket.set('s1');
-    const entry = {
-      medecinData: { lastname: 'Ben Salah', firstname: 'Leila' },
-      patient: waiting('1', 'Amal').patient,
-      pipmode: true,
-      son: true,
-      video: false,
-    };
-    socket.loadJitsiMeet(entry, host);
-    expect(room.url).toMatch(/\/a%23b%3Fc$/);
-    expect(room).toMatchObject({ Subject: 'Amal', userName: 'Ben Salah Leila', AudioMuted: false, VideoMuted: true });
-    vi.useFakeTimers();
-    tellRoom('onConferenceJoined');
-    expect(socket.in_call()).toBe(true);
-    vi.advanceTimersByTime(65_000);
-    // The room has lost its connection, and is back.
-    tellRoom('onConferenceJoined');
-    vi.advanceTimersByTime(60_000);
-    server.take();
-    tellRoom('onConferenceLeft');
-    vi.useRealTimers();
-    expect(host.ask).toHaveBeenCalledExactlyOnceWith('2');
-    expect(server.sent).toEqual([['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]);
-    expect(socket.in_call()).toBe(false);
-    // An older phone names none.
-    socket.callInfo.set({ ...waiting('1', 'Amal'), key: 'abcdefghij' });
-    socket.loadJitsiMeet(entry, host);
-    expect(room.url).toMatch(/\/abcdefghij$/);
   });
 });

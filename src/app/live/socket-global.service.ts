@@ -1,70 +1,54 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { Countdown } from '../core/countdown';
-import { Dashboard, panes } from '../core/dashboard.service';
-import { personal, stillHere } from '../core/personal';
+import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
 import { Notices } from '../device/notices';
-import type { DoctorProfileRecord } from '../records/doctor-profile';
 import type { SessionIdentity } from '../records/session';
 import type { CallEndSignal, PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
-import type { RecordId, TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
+import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
 
 const noticeId = 1;
 
 /** How long the server may take to say who waits, on a slow network too. */
-const patience = 3000;
+const patience = 10_000;
 
-/** Of who leaves, a server may say no more than the number. */
+/** Of a patient who leaves, a server may say no more than the teleconsultation's number. */
 type WaitingUser = Pick<TeleconsultRecord, 'id'> & Partial<TeleconsultRecord>;
 
-/** The screen that a video room calls back into. */
-export interface DoctorRoomHost {
-  /** Offers to close the consultation after these whole minutes. */
-  ask(minutes: string): void;
-  chat(): void;
-  detail(): void;
-}
-
-/** The real-time connection on the doctor's side: his presence, his waiting room and his video call. */
+/** The real-time connection on the doctor's side: his presence and his waiting room. */
 @Service()
 export class SocketGlobalService extends LiveSocket {
   private readonly auth = inject(Session);
-  private readonly dashboard = inject(Dashboard);
   private readonly notices = inject(Notices);
-  private readonly videoRoom = inject(VideoRoom);
 
   /** The doctor's presence is on. */
   readonly doctorDispo = personal(() => false);
-  /** Somebody has come into the waiting room, or has left it. */
+  /** A patient has come into the waiting room, or has left it. */
   readonly UserNb = new Subject<WaitingRoomChange>();
-  /** The doctor rings a patient, or is with him. */
+  /** The doctor rings a patient, or is with one: `DoctorCalls` says so to the phone line, which doesn't know it. */
   readonly calling = personal(() => false);
-  /** The doctor, or the patient, is inside the video room. */
-  readonly in_call = personal(() => false);
-  readonly participantInRoom = personal(() => false);
-  /** The record and the socket id that came with the patient's last acceptance. */
-  readonly callInfo = personal<TeleconsultRecord | null>(() => null);
-  readonly SenderSocket = personal<string | null>(() => null);
   /** The connection is about to go: the last moment to say something. */
   readonly goodbye = new Subject<void>();
 
-  /** Who waits, in the order of arrival. */
+  /** The waiting patients, in the order of arrival. */
   readonly users_connected = personal<readonly TeleconsultRecord[]>(() => []);
-  /** Who has left if the server doesn't name him soon; null while it isn't asked who waits. */
+  /** The patients who count as gone unless the server names them soon; null while it isn't asked who waits. */
   private readonly doubted = personal<Map<string, WaitingUser> | null>(() => null);
   private readonly naming = new Countdown();
 
-  /** The patients who have answered, each with the phone of the practice that had rung. */
+  /** The patients who have answered a call, each with the phone of the practice that had rung. */
   private readonly talks = personal(() => new Map<SocketPeerId, string | null>());
   private readonly identity = personal<SessionIdentity | null>(() => null);
 
   constructor() {
     super();
+    // Made before this connection, the room closes before it when the session ends: the patient hears that the doctor has left.
+    inject(VideoRoom);
     this.on('user-changed', (change) => change && this.follow(change));
-    // Whichever phone of the practice he talks to.
+    // Whichever phone of the practice the patient talks to.
     this.on('user_accept_call', ({ data, SenderSocket }) => {
       if (!data) return;
       this.talks().set(`pt${data.patient.id_patient}`, SenderSocket);
@@ -81,13 +65,13 @@ export class SocketGlobalService extends LiveSocket {
     });
   }
 
-  /** Hears that a patient doesn't answer, or has left the room: that may come without a word about whom. */
+  /** Hears that a patient refuses a call, or has left the video room. Some servers don't say which patient. */
   onEnd(handler: (signal: Omit<CallEndSignal, 'user'>) => void): void {
     this.on('cancel_call', handler);
     this.on('close_jitsi', () => handler({ jitsi: true }));
   }
 
-  /** Turns the doctor's presence on. */
+  /** Turns the doctor's presence on: patients see that he is there. */
   connectSocket(identity: SessionIdentity): void {
     if (this.doctorDispo() && this.identity()?.id_token === identity.id_token) return;
     this.identity.set(identity);
@@ -95,7 +79,7 @@ export class SocketGlobalService extends LiveSocket {
     this.open();
   }
 
-  /** Turns it off; the waiting list stays as it was until the next connect. */
+  /** Turns the doctor's presence off; the waiting list stays as it was until the next connect. */
   disconnectSocket(): void {
     this.goodbye.next();
     this.close();
@@ -107,18 +91,18 @@ export class SocketGlobalService extends LiveSocket {
     return this.users_connected().some((user) => String(user.id) === String(id));
   }
 
-  /** Marks the chat with a patient as unread (1) or read (0), if he waits. */
+  /** Marks the chat with a waiting patient as unread (1) or read (0). */
   markChat(login: string, has_msg: 0 | 1): void {
     this.mark(({ id_login_patient }) => String(id_login_patient) === login, { has_msg });
   }
 
-  /** Who has left the video room. Some apps name only the phone that he was talking to. */
+  /** The patients who have left the video room. Some apps name no patient, but the practice's phone that had rung. */
   private whoLeft({ from, SenderSocket }: Omit<CallEndSignal, 'user'>): SocketPeerId[] {
     return from ? [from] : [...this.talks()].flatMap(([peer, ring]) => (!SenderSocket || ring === SenderSocket ? [peer] : []));
   }
 
   /** Marks a waiting patient as being in the video room (1) or not (0). */
-  private markCall(peer: SocketPeerId, in_call: 0 | 1): void {
+  markCall(peer: SocketPeerId, in_call: 0 | 1): void {
     this.mark(({ patient }) => `pt${patient.id_patient}` === peer, { in_call });
   }
 
@@ -134,51 +118,6 @@ export class SocketGlobalService extends LiveSocket {
       .catch((error: unknown) => console.error(error));
   }
 
-  /** The doctor enters the video room of the patient who accepted the call, and goes on to his waiting room beside it. */
-  loadJitsiMeet(
-    {
-      medecinData,
-      patient,
-      pipmode,
-      son,
-      video,
-    }: { medecinData: DoctorProfileRecord | null; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
-    parent: DoctorRoomHost,
-  ): void {
-    this.in_call.set(false);
-    let joined: number | null = null;
-    const here = stillHere();
-    const entry = {
-      // A patient who names no room is in that of his key.
-      room: this.callInfo()?.jitsi || this.callInfo()?.key || '',
-      subject: patient.name,
-      name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '),
-      image: medecinData?.image,
-      pipmode,
-      audio: son,
-      video,
-    };
-    this.videoRoom.open(entry, {
-      onConferenceJoined: () => {
-        // Again after a lost connection: the consultation goes on.
-        joined ??= Date.now();
-        this.in_call.set(true);
-      },
-      onConferenceLeft: () => {
-        this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket(), jitsi: true });
-        this.markCall(`pt${patient.id_patient}`, 0);
-        if (here()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
-        this.in_call.set(false);
-        this.participantInRoom.set(false);
-      },
-      onConferenceChatOpen: () => parent.chat(),
-      onConferenceFichOpen: () => parent.detail(),
-      onParticipantJoined: () => this.participantInRoom.set(true),
-      onParticipantLeft: () => this.participantInRoom.set(false),
-    });
-    void this.dashboard.open(panes.waitingRoom);
-  }
-
   protected override online(): void {
     if (this.identity()) this.begin();
   }
@@ -187,19 +126,22 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.set(false);
   }
 
-  /** The server tells anew who waits, and each patient whether he is in the video room. */
+  /** The server tells anew who waits, and each patient's phone whether the patient is in the video room. */
   private begin(): void {
     this.doctorDispo.set(true);
     this.mark(() => true, { in_call: 0 });
-    this.ask(this.users_connected());
+    this.askWhoWaits(this.users_connected());
   }
 
-  /** A good-bye may be that of an older connection, and during a gap none is heard: the server says who waits, and whoever isn't named soon has left. */
-  private ask(doubted: readonly WaitingUser[]): void {
+  /**
+   * Asks the server who waits; a doubted patient whom it doesn't name soon has left. A good-bye alone proves nothing: it may be that
+   * of an older connection. And during a gap none is heard.
+   */
+  private askWhoWaits(doubted: readonly WaitingUser[]): void {
     const all = new Map([...(this.doubted() ?? []), ...doubted.map((user) => [String(user.id), user] as const)]);
     this.doubted.set(all);
     this.naming.start(patience, () => {
-      // Without a connection nobody was asked: it is done once there is one.
+      // Without a connection the server wasn't asked: that is done once there is one.
       if (this.doubted() !== all || !this.ioSocket.id) return;
       this.doubted.set(null);
       this.users_connected.update((users) => users.filter(({ id }) => !all.has(String(id))));
@@ -212,9 +154,9 @@ export class SocketGlobalService extends LiveSocket {
   private follow({ event, user }: PresenceChange): void {
     if (!user) return;
     const known = this.users_connected().find(({ id }) => String(id) === String(user.id));
-    if (event === 'patient left') return this.ask([{ ...known, ...user }]);
+    if (event === 'patient left') return this.askWhoWaits([{ ...known, ...user }]);
     this.doubted()?.delete(String(user.id));
-    // Whoever comes again has been there all the while: his phone has a new connection, or his appointment another time.
+    // A patient who comes again has been there all the while: the phone has a new connection, or the appointment another time.
     if (known) return this.users_connected.update((users) => users.map((one) => (one === known ? { ...one, ...user } : one)));
     if (user.patient) this.users_connected.update((users) => [...users, user]);
     this.tell('connect', user);

@@ -233,6 +233,24 @@ describe('TelemedService', () => {
     expect([ended.mock.lastCall?.[1], server.take()]).toEqual([missed, said]);
   });
 
+  it('says again after a gap that a call on the phone line was answered, as long as its room is open', async () => {
+    telemed.connectSocket('jointocall', doctor);
+    const server = await socket();
+    telemed.loadCall({ room: '47', name: '', pipmode: false, audio: true, video: false }, { id: '5', from: caller }, () => undefined);
+    server.breakOff();
+    tellRoom('{"eventName":"onConferenceJoined"}');
+    server.take();
+    const back = () => {
+      server.breakOff();
+      server.connect();
+      return server.take();
+    };
+    expect(back()).toEqual(['jointocall', 'patient_call_will_join']);
+    tellRoom('{"eventName":"onConferenceLeft"}');
+    server.take();
+    expect(back()).toEqual(['jointocall']);
+  });
+
   it('a colleague’s call on the phone line ends no consultation', async () => {
     telemed.connectSocket('jointocall', doctor);
     const server = await socket();

@@ -87,6 +87,8 @@ export class TelemedService extends LiveSocket {
   /** The video room that the patient has entered. */
   private readonly room = personal(() => '');
   private readonly line = personal<{ user: SessionIdentity | PhoneCaller; callBack?: (call: PhoneLineCall) => void } | null>(() => null);
+  /** The phone-line call whose room is open here. */
+  private readonly phoneCall = personal<PhoneCallRequest | null>(() => null);
   private readonly check = personal<SentEvents['checkconnectivity'] | null>(() => null);
 
   constructor() {
@@ -282,10 +284,12 @@ export class TelemedService extends LiveSocket {
         onConferenceJoined: () => {
           if (!call) return;
           joined ??= new Date();
+          this.phoneCall.set(call);
           this.emit('patient_call_will_join', call);
         },
         onConferenceLeft: () => {
           listening.unsubscribe();
+          this.phoneCall.set(null);
           // It would end the call of those who talk.
           if (!missed) this.emit('patient_call_disconnect', call);
           callback(joined, missed);
@@ -298,6 +302,9 @@ export class TelemedService extends LiveSocket {
     const [record, line, check] = [this.current_user(), this.line(), this.check()];
     if (record) this.emit('join', record);
     if (line) this.emit('jointocall', line.user);
+    const call = this.phoneCall();
+    // Answered during the gap, the call still rings for the caller.
+    if (call) this.emit('patient_call_will_join', call);
     if (check) this.emit('checkconnectivity', check);
   }
 

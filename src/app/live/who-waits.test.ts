@@ -69,7 +69,7 @@ describe.each(['patient', 'connection'] as const)('a server that names each %s',
     socket.UserNb.subscribe(({ action, user }) => action === 'left' && gone.push(user.patient.name));
     const after = (steps: Step[]) => {
       for (const step of steps) server[step]();
-      vi.advanceTimersByTime(5000);
+      vi.advanceTimersByTime(10_000);
       return { listed: socket.users_connected().length, gone: gone.length };
     };
     expect([after(waits), after(leaves)]).toEqual([

@@ -84,16 +84,41 @@ describe('the phone line', () => {
     }
   });
 
-  it('rings once for a call of which the server tells twice, and again for the next one', async () => {
+  it('rings once for a call of which the server tells twice, and for each one that has no number', async () => {
     const app = new TestApp();
     stayOpen(app);
     await app.signIn(doctor);
     TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '4' });
     await settled();
-    for (const id of ['5', '5', '6']) app.sockets[0]!.hear('call-doctor', call(id));
+    for (const id of ['5', '5', '6', '', '']) app.sockets[0]!.hear('call-doctor', call(id));
     for (const asked of app.requests('doctorInfos/')) asked.flush([]);
     await settled();
-    expect((app.panels as { data: PhoneCallRequest }[]).map(({ data }) => data.id)).toEqual(['5', '6']);
+    expect((app.panels as { data: PhoneCallRequest }[]).map(({ data }) => data.id)).toEqual(['5', '6', '', '']);
+    app.sockets[0]!.hear('call_missed');
+  });
+
+  it('falls silent when it learns late that the calls are off, and hears the end of a call that was answered before', async () => {
+    const app = new TestApp();
+    stayOpen(app);
+    await app.signIn(doctor);
+    TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '4' });
+    await settled();
+    const [server] = app.sockets;
+    for (const talks of [false, true]) {
+      vi.useFakeTimers();
+      server!.hear('call-doctor', call('5'));
+      await vi.advanceTimersByTimeAsync(2000);
+      vi.useRealTimers();
+      const heard: CallAnswer[] = [];
+      (app.panels.pop() as { answer: Observable<CallAnswer> }).answer.subscribe((answer) => heard.push(answer));
+      expect(heard).toEqual([]);
+      vi.spyOn(TestBed.inject(Conference), 'isOpen').mockReturnValue(talks);
+      server!.take();
+      app.requests('doctorInfos/')[0]!.flush([{ id_doctor: '4', has_call: 0 }]);
+      await settled();
+      expect({ heard, said: server!.take() }).toEqual({ heard: ['over'], said: talks ? [] : ['disconnect_from_call'] });
+      TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '4' });
+    }
   });
 
   it('closes a call by its own signal alone, also when that came before the screen', async () => {

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AnalyticsService } from '../../core/analytics.service';
@@ -37,6 +38,11 @@ export class AgendaStart {
   /** The doctor's agenda was open before. */
   private readonly opened = personal(() => false);
 
+  constructor() {
+    // Whoever has asked for the record: the first request may have failed.
+    toObservable(this.doctorAccount.medecinData).subscribe((doctor) => doctor && this.phoneCalls.follow(doctor));
+  }
+
   /** A secretary's start has waited for her doctor's record: the first agenda takes it from there. */
   async loadAgendaConfig(): Promise<void> {
     const first = !this.opened();
@@ -56,7 +62,6 @@ export class AgendaStart {
     if (!here()) return null;
     this.missing.set(!this.doctorAccount.medecinData());
     if (!doctor) return null;
-    this.phoneCalls.follow(doctor);
     void this.asking.run(() => this.askForSettings(doctor));
     return doctor;
   }

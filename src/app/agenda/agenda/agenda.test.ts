@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { show } from '../../../testing/screen';
-import { doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
@@ -276,11 +276,14 @@ it.each([
   ['another one', doctor, '17', false],
   ['the secretary', { ...doctor, id_secretary: '17' }, '17', true],
   ['her doctor, beside him', { ...doctor, id_secretary: '17' }, '4', true],
-])('the phone line rings for %s', async (_who, identity, receivers_call, joins) => {
+])('the phone line rings for %s, also where the agenda’s own request has failed', async (_who, identity, receivers_call, joins) => {
   const { app, start } = await setUp(identity);
   const join = vi.spyOn(TestBed.inject(TelemedService), 'connectSocket').mockReturnValue();
   void start.loadAgendaConfig();
   await settled();
+  app.requests('doctorInfos/')[0]!.flush('', broken);
+  await settled();
+  void TestBed.inject(DoctorAccount).load();
   app.requests('doctorInfos/')[0]!.flush([{ ...record, receivers_call }]);
   await settled();
   expect(join.mock.calls.length).toBe(joins ? 1 : 0);

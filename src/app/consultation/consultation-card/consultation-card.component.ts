@@ -6,14 +6,14 @@ import type { TeleconsultRecord } from '../../records/teleconsult';
 import { isClosed } from '../../teleconsultation/waiting-time';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 
-/** A paid teleconsultation in the doctor's agenda, with what he can do about it. */
+/** A paid teleconsultation in the doctor's agenda, with what the doctor can do about it. */
 @Component({
   selector: 'app-consultation-card',
   imports: [IonButton, IonIcon],
   template: `
     <article class="card" [attr.data-look]="look()">
       <ion-icon class="video" [icon]="icons.videocam" />
-      <!-- A past one opens by its button alone. -->
+      <!-- A past teleconsultation opens by its button alone. -->
       <button type="button" class="plain grow" [disabled]="when() === 'past'" (click)="view.emit()">
         <strong dir="auto">{{ rdv().patient.name }}</strong>
         <span class="line"
@@ -113,7 +113,7 @@ export class ConsultationCardComponent {
   readonly view = output();
   readonly send = output();
   readonly share = output();
-  /** With the patient's phone number. */
+  /** The doctor wants to call this phone number of the patient. */
   readonly call = output<string>();
 
   protected readonly icons = { callOutline, chatboxEllipsesOutline, informationCircleOutline, shareSocialOutline, timeOutline, videocam };

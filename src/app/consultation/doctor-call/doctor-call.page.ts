@@ -33,18 +33,18 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   protected readonly icons = { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute };
   protected readonly devices = inject(DeviceCheck);
   private readonly stage = computed(() => this.doctorCalls.current()?.stage);
-  /** The camera is the room's as soon as that opens. */
+  /** The doctor waits for the patient, and sees himself. The video room needs the camera as soon as it opens. */
   protected readonly waits = computed(() => this.stage() === 'ringing' || this.stage() === 'joining');
   protected readonly callWillJoin = computed(() => this.stage() === 'joining');
-  /** Stays on the screen while that goes. */
+  /** The teleconsultation of this call; the name stays while the screen slides away. */
   protected readonly rdv = linkedSignal<TeleconsultRecord | undefined, TeleconsultRecord | undefined>({
     source: () => this.doctorCalls.current()?.rdv,
     computation: (rdv, before) => rdv ?? before?.value,
   });
-  /** The ringing is heard. */
+  /** The doctor hears the ringing. */
   protected readonly son = signal(true);
   protected readonly noResponse = signal(false);
-  /** A patient who never arrives must not hold the doctor here. */
+  /** The patient has answered but doesn't arrive: the doctor may hang up. */
   protected readonly stuck = signal(false);
   protected readonly status = computed(() => {
     if (this.callWillJoin()) return 'Le patient a rejoint la téléconsultation';
@@ -57,7 +57,7 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
 
   constructor() {
     inject(Occupied).byConsultation();
-    // A call ends by its own button; panels over it close as ever.
+    // The back key doesn't end a call; panels over this screen close by it as ever.
     inject(BackButton).onPage(
       'over',
       () => undefined,

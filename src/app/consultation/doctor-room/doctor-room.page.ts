@@ -8,7 +8,7 @@ import { WaitingPatientsComponent } from './waiting-patients.component';
 
 const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
 
-/** One pane of the doctor's teleconsultations: who waits (0), their agenda (1) or what they have brought in (2). */
+/** One pane of the doctor's teleconsultations: the waiting patients (0), the agenda (1) or the wallet (2). */
 @Component({
   selector: 'app-doctor-room',
   imports: [DoctorTelemedAgendaComponent, PageHeaderComponent, RoomWalletComponent, WaitingPatientsComponent],
@@ -45,9 +45,9 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorRoomPage {
-  /** Named by the host, or else by the address. */
+  /** The pane's number; without one the address names it. */
   readonly index = input<number>();
-  /** A part of the dashboard, which has a header of its own. */
+  /** Shown as a part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
   protected readonly shown = computed(() => Number(this.index() ?? this.query()?.get('index')));

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons';
@@ -10,7 +10,7 @@ import { minuteClock } from '../../teleconsultation/minute-clock';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorCalls } from '../doctor-calls.service';
 
-/** Who waits for the doctor now. He rings a patient, writes to him or reads his file. */
+/** The patients who wait now. The doctor, or the secretary, rings one, writes to one or reads a file. */
 @Component({
   selector: 'app-waiting-patients',
   imports: [IonButton, IonContent, IonIcon],
@@ -25,9 +25,7 @@ export class WaitingPatientsComponent {
 
   protected readonly patients = this.socket.users_connected;
   protected readonly online = this.socket.doctorDispo;
-  protected readonly inCall = this.socket.in_call;
-  /** A doctor comes back into a consultation that broke off; nobody else comes in. */
-  protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);
+  protected readonly inCall = this.doctorCalls.in_call;
   private readonly now = minuteClock();
   protected readonly setformat = { day: slashDate, time: clockTime };
   protected readonly icons = { call, chatbubble, people, timeOutline, videocam };

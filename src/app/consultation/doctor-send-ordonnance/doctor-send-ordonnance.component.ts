@@ -17,7 +17,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorConsultations } from '../doctor-consultations.service';
 
-/** The doctor sends documents with a teleconsultation. Closes with those that were sent. */
+/** The doctor sends documents with a teleconsultation. The panel closes with the documents that were sent. */
 @Component({
   selector: 'app-doctor-send-ordonnance',
   imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, IonSpinner, PageHeaderComponent, TextFieldComponent],
@@ -38,10 +38,10 @@ export class DoctorSendOrdonnanceComponent {
   protected readonly nom = signal('');
   protected readonly other = signal('');
   protected readonly files = new ChosenFiles('telemed');
-  /** The upload of one of them has ended. */
+  /** The upload of at least one document has ended. */
   protected readonly active = computed(() => this.files.list().some(({ state }) => state() !== 'coming'));
   protected readonly sending = underWay({ goesOut: true });
-  /** A document that has been uploaded looks as if the patient had it. */
+  /** A document that was uploaded but not sent looks as if the patient had it: nobody leaves it unasked. */
   private readonly unsent = computed(() => this.files.list().length > 0 && !this.sending());
   protected readonly icons = { arrowForward, closeCircle };
 
@@ -62,7 +62,7 @@ export class DoctorSendOrdonnanceComponent {
     await this.sending.run(() => this.send());
   }
 
-  /** Sends all that the strip shows, or nothing. */
+  /** Sends all documents that the strip shows, or none. */
   private async send(): Promise<void> {
     const chosen = this.files.list();
     const names = await this.files.upload(chosen);
@@ -73,7 +73,7 @@ export class DoctorSendOrdonnanceComponent {
     void this.popUps.toast('Document(s) envoyé(s) avec succèss');
   }
 
-  /** The patient finds a way to the documents among his messages. */
+  /** A message leads the patient to the documents. */
   private async sendMessage(): Promise<void> {
     const to = String(this.patient().id_login ?? '');
     if (!to) return;

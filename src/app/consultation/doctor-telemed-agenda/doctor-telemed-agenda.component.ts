@@ -44,7 +44,7 @@ export class DoctorTelemedAgendaComponent {
     const [records, today] = [this.list.records.rows(), this.today()];
     const requests = byDay(records.filter(isRequest), today);
     const isOver = ({ day }: TeleconsultDayGroup) => day < today;
-    // Those of past days wait for a refusal alone.
+    // Requests for past days stand last: they can only be refused.
     return { enattente: [...requests.filter((group) => !isOver(group)), ...requests.filter(isOver)], ...aroundToday(records, today) };
   });
   protected readonly enattente = computed(() => this.days().enattente);
@@ -53,7 +53,7 @@ export class DoctorTelemedAgendaComponent {
     ...this.days().rdv.map((group) => ({ ...group, when: 'coming' as const })),
   ]);
   private readonly affected = computed(() => this.days().affected);
-  /** Eight days at a time; what colleagues and patients change meanwhile leaves the doctor where he reads. */
+  /** The past teleconsultations, eight days at a time. What colleagues and patients change meanwhile leaves the doctor where he reads. */
   protected readonly filtredaffecteddata = new DrawnList(this.affected, this.list.records.query, 8);
   private readonly waiting = computed(() => new Set(this.socket.users_connected().map(({ id }) => String(id))));
   private readonly sending = underWay();

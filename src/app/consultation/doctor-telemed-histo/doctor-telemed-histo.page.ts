@@ -16,10 +16,10 @@ import { byDay } from '../day-groups';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
 
-/** Numbers are written with blanks and without. */
+/** Phone numbers are written with blanks and without: both are found. */
 const plain = (text: string) => plainLetters(text).replace(/\s/g, '');
 
-/** Who asks the doctor for a teleconsultation, from today on. */
+/** The patients who ask the doctor for a teleconsultation, from today on. */
 @Component({
   selector: 'app-doctor-telemed-histo',
   imports: [
@@ -67,7 +67,7 @@ export class DoctorTelemedHistoPage {
   protected readonly icons = { calendarClearOutline, searchOutline };
   private readonly now = minuteClock();
   private readonly today = computed(() => isoDate(this.now()));
-  /** The server needs a moment until its list knows of an answer. */
+  /** Read again a second after an answer: the server needs a moment until its list knows of it. */
   protected readonly list = new ConsultationRequests(
     ({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= this.today(),
     1000,

@@ -7,7 +7,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 
 const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
 
-/** The doctor's way to all about his teleconsultations. Before he has set their fee and length, only that can be tapped. */
+/** The doctor's way to all about his teleconsultations. Until their fee and length are set, only the settings can be tapped. */
 @Component({
   selector: 'app-doctor-telemedcine',
   imports: [IonContent, PageHeaderComponent],

@@ -51,19 +51,19 @@ export class EndCallComponent {
   protected readonly popUp = inject(PopUp);
 
   readonly id = input.required<RecordId>();
-  /** The minutes that it lasted. */
+  /** How many minutes the consultation lasted. */
   readonly duree = input.required<string>();
   readonly patient = input.required<TeleconsultPatient>();
-  /** Covered, so that no tap beside the panel takes it away meanwhile. */
+  /** The app is covered meanwhile: a tap beside the panel would take it away. */
   protected readonly closing = underWay({ cover: true });
   protected readonly icon = checkmarkDone;
 
   constructor() {
-    // The minutes exist nowhere else: a session that has run out is renewed over the question.
+    // The consultation's minutes exist nowhere else: an expired session is renewed over this question.
     inject(Writing).alsoIn(() => true);
   }
 
-  /** The minutes exist nowhere else: after a failure the panel stays for another try. */
+  /** The consultation's minutes exist nowhere else: after a failure the panel stays for another try. */
   protected async goTo(): Promise<void> {
     await this.closing.run(async () => {
       await this.consultations.act('close', this.id(), { duree: this.duree() });

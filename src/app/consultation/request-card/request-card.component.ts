@@ -7,7 +7,7 @@ import { minuteClock } from '../../teleconsultation/minute-clock';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { Answer } from '../requests';
 
-/** A patient's wish for a teleconsultation, with the doctor's two answers. One of an earlier day can't be accepted any more. */
+/** A patient's wish for a teleconsultation, with the doctor's two answers. A request for an earlier day can't be accepted any more. */
 @Component({
   selector: 'app-request-card',
   imports: [IonButton, IonIcon],
@@ -89,10 +89,10 @@ export class RequestCardComponent {
   readonly rdv = input.required<TeleconsultRecord>();
   private readonly now = minuteClock();
   protected readonly past = computed(() => isoDate(this.rdv().datetime) < isoDate(this.now()));
-  /** An answer is under way. */
+  /** The doctor's answer is under way. */
   readonly busy = input(false);
   readonly answer = output<Answer>();
-  /** With the patient's phone number. */
+  /** The doctor wants to call this phone number of the patient. */
   readonly call = output<string>();
   protected readonly icons = { callOutline, checkmark, mailOutline, trashOutline };
   protected readonly clockTime = clockTime;

@@ -96,7 +96,7 @@ export class TelemedFichePatientComponent implements OnInit {
   protected readonly noting = underWay({ goesOut: true });
 
   constructor() {
-    // Also when the panel that sends them was closed before the end.
+    // Documents arrive here also when the panel that sends them was closed before the end.
     this.consultations.sent.pipe(takeUntilDestroyed()).subscribe(({ id, documents }) => {
       if (String(id) !== String(this.id())) return;
       this.ordonnaces.update((list) => [...list, ...documents.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) }))]);
@@ -118,7 +118,7 @@ export class TelemedFichePatientComponent implements OnInit {
     this.index.set(tabs.findIndex(({ id }) => id === tab));
   }
 
-  /** The patient hears of it if he is in the waiting room. */
+  /** Saves the medical texts, and tells a patient who is in the waiting room. */
   protected async update({ patient }: TeleconsultRecord): Promise<void> {
     await this.updating.run(async () => {
       await this.medicalFiles.save(this.consultation(), this.form);

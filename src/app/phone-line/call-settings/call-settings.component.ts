@@ -14,7 +14,7 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 interface Receiver {
   id_secretary: string;
   name: string;
-  /** She and the doctor have written to each other. */
+  /** The secretary and the doctor have written to each other. */
   discuss?: unknown;
 }
 
@@ -109,12 +109,12 @@ export class CallSettingsComponent {
     );
   }
 
-  /** Whoever turns the calls on takes them himself, until somebody else is chosen. */
+  /** A doctor who turns the calls on takes them himself, until a secretary is chosen. */
   protected async activate(on: boolean): Promise<void> {
     await this.saving.run(() => this.save(on ? { has_call: 1, receivers_call: this.doctor } : { has_call: 0 }));
   }
 
-  /** Calls that were turned off on another phone stay off. */
+  /** Chooses who takes the calls. Calls that were turned off on another phone stay off. */
   protected async choose(receivers_call: string): Promise<void> {
     await this.saving.run(async () => {
       if ((await this.doctorAccount.latest()).has_call !== 0) return this.save({ has_call: 1, receivers_call });

@@ -19,7 +19,7 @@ import { CompanionLink } from '../companion-link.service';
 interface CompanionDeviceRecord {
   id: RecordId;
   device: string;
-  /** "1": it reports the practice's calls; "0": paused. */
+  /** "1": the phone reports the practice's calls; "0": it is paused. */
   actif: string | number;
   createdAt: string;
 }
@@ -40,7 +40,7 @@ export class RepondeurSettingComponent {
   private readonly requests = inject(Requests);
 
   protected readonly icons = { linkOutline, pauseOutline, phonePortraitOutline, playOutline };
-  /** Undefined until the phone has answered. */
+  /** The companion app is installed; undefined until the phone has said so, or the contrary. */
   protected readonly canLaunch = signal<boolean | undefined>(undefined);
   protected readonly devices = new Reading<readonly CompanionDeviceRecord[]>();
   /** This phone. An id that the practice's list doesn't hold is another practice's; an older release may have kept it as a number. */

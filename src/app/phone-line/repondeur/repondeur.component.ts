@@ -68,7 +68,7 @@ export class RepondeurComponent {
     return appointments?.at(-1);
   }
 
-  /** What has become of a call. Whatever it is, a tap on it calls back. */
+  /** What has become of a call. A tap on it calls back in any case. */
   protected stateOf({ received, recalled }: AnsweringCallRecord) {
     if (received !== '1') return { name: 'En attente', look: 'waiting', icon: syncOutline };
     return recalled === '0' ? { name: 'Rappeler', look: 'open', icon: call } : { name: 'Rappelé', look: '', icon: checkmarkDoneOutline };
@@ -85,7 +85,7 @@ export class RepondeurComponent {
     this.selected.set(id);
   }
 
-  /** Dials, and marks the call; a withheld number can't be called back. */
+  /** Calls the caller back, and marks the call; a withheld number can't be called. */
   protected async callNow(answered: AnsweringCallRecord): Promise<void> {
     if (!/\d/.test(answered.caller ?? '')) return;
     this.dialer.call(answered.caller ?? '');

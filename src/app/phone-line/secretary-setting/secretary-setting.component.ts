@@ -61,9 +61,9 @@ export class SecretarySettingComponent {
     return [type, firstname, lastname].filter(Boolean).join(' ');
   });
   protected readonly img = computed(() => doctorPicture(this.doctorAccount.medecinData()?.image));
-  /** Unknown until the server has told. */
+  /** How many patients follow the doctor; undefined until the server has told. */
   protected readonly followers = signal<number | undefined>(undefined);
-  /** Those of the first page that nobody has called back. */
+  /** How many calls of the list's first page nobody has called back. */
   protected readonly calls = signal<number | undefined>(undefined);
   protected readonly version = signal('0.0.0');
   protected readonly chatOpening = underWay();
@@ -92,7 +92,7 @@ export class SecretarySettingComponent {
     this.calls.set(calls?.filter(({ recalled }) => recalled === '0').length);
   }
 
-  /** The conversation with her doctor. */
+  /** Opens the secretary's conversation with her doctor. */
   protected async chating(): Promise<void> {
     await this.chatOpening.run(async () => {
       const doctor = this.identity && (await this.profiles.read(this.identity.id_doctor));

@@ -21,7 +21,7 @@ export class PlaceCall {
   private readonly texts = texts('userDoc');
   private readonly controls = texts('controls');
 
-  /** Rings a doctor who is there; one who isn't can be asked to call back. */
+  /** Rings a doctor who is on the phone line; a doctor who isn't can be asked to call back. */
   async makeCall(doctor: CalledDoctor, loginid: string): Promise<void> {
     if (!this.patientAccount.medecinData()?.id_patient) return;
     if (this.telemed.isOnline()) return this.saveCall(doctor, loginid, 1);

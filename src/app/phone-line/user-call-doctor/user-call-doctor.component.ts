@@ -15,7 +15,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 
 const second = 1000;
 
-/** One call on the phone line: it rings for whoever takes the doctor's calls, and shows the patient whom he is calling. */
+/** One call on the phone line: the practice is rung by a patient, and the patient sees which doctor is being called. */
 @Component({
   selector: 'app-user-call-doctor',
   imports: [FallbackPictureDirective, IonIcon],
@@ -34,16 +34,16 @@ export class UserCallDoctorComponent implements OnInit {
   private readonly telemed = inject(TelemedService);
 
   readonly data = input.required<PhoneCallRequest>();
-  /** With whom this device joined the line. */
+  /** The record with which this phone joined the line: the doctor's or secretary's session, or the patient. */
   readonly user = input.required<PhoneLineCall['user']>();
   readonly answer = input.required<Observable<CallAnswer>>();
 
-  /** The called doctor, on the patient's side alone. */
+  /** The called doctor; undefined on the practice's phones. */
   protected readonly caller = computed(() => this.data().to);
-  /** It rings over the lock too, where nobody may read who calls. */
+  /** The app is locked: it rings all the same, but nobody may read who calls. */
   protected readonly locked = this.popUps.locked;
   protected readonly mode = signal<AudioMode | ''>('');
-  /** Enters the room without a microphone. */
+  /** The microphone is off when the room opens. */
   protected readonly muet = signal(false);
   protected readonly picture = doctorPicture;
   protected readonly icons = { bluetooth, call, micOff, volumeHigh };
@@ -55,7 +55,7 @@ export class UserCallDoctorComponent implements OnInit {
     if (!this.caller()) this.sounds.vibrate(Array<number>(10).fill(second));
     const timer = setTimeout(() => this.setMode(this.caller() ? 'earpiece' : 'ringtone'), second);
 
-    // However it closes, all of it ends here.
+    // However the screen closes, the ringing ends here.
     this.life.onDestroy(() => {
       answer.unsubscribe();
       clearTimeout(timer);
@@ -79,12 +79,12 @@ export class UserCallDoctorComponent implements OnInit {
   protected async join(): Promise<void> {
     if (this.answered) return;
     this.answered = true;
-    // Who was rung hears the call by the loudspeaker; the caller keeps what he has chosen.
+    // The practice hears the call by the loudspeaker; the patient keeps what he has chosen.
     if (this.mode() === 'ringtone') this.route.set('normal');
     const [call, user, { firstname, lastname }] = [this.data(), this.user(), this.doctorAccount.medecinData() ?? {}];
     const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');
     const name = call.to ? call.from.name : [firstname, lastname].filter(Boolean).join(' ');
-    // The room hears from now on how the call stands: the caller may give up while this screen closes.
+    // Before this screen closes: the caller may give up meanwhile, which from now on the room hears.
     this.telemed.loadCall(
       { room: `${doctor}${call.from.id_patient}`, name, pipmode: false, audio: !this.muet(), video: false },
       call,

@@ -12,7 +12,7 @@ export interface PhoneCallRecord {
   time_start: string;
   /** "0": it took place; "1": missed; "-1": the doctor was away, and the patient asks to be called back. */
   missed: string;
-  /** Whole minutes. */
+  /** The call's length in whole minutes. */
   duration?: string | null;
 }
 
@@ -30,7 +30,7 @@ export type JournalTab = keyof typeof tabs;
 
 const newest = (one: string, other: string) => (one < other ? 1 : one > other ? -1 : 0);
 
-/** The newest first; two of the same second stay as they came. */
+/** The newest call first; two of the same second stay in the server's order. */
 export function ofTab(calls: readonly PhoneCallRecord[], tab: JournalTab): PhoneCallRecord[] {
   return calls
     .filter(tabs[tab])

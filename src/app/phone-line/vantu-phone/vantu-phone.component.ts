@@ -95,7 +95,7 @@ export class VantuPhoneComponent {
     this.index.set(this.tabs.findIndex((tab) => tab.id === id));
   }
 
-  /** Every call of this caller, whichever tab is in view. */
+  /** Shows every call of this caller, whichever tab is in view. */
   protected histo(selected: PhoneCallRecord): void {
     const historique = ofTab(this.loaded.rows(), 'allCalls').filter(({ id_caller }) => id_caller === selected.id_caller);
     void this.popUps.modal(

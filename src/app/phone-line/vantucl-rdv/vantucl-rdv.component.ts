@@ -75,7 +75,7 @@ export class VantuclRdvComponent {
   protected readonly slashDate = slashDate;
   protected readonly clockTime = clockTime;
   protected readonly icons = { callOutline, timeOutline };
-  /** A number that has its code keeps it. */
+  /** The caller's number with its country code: Tunisia's where it has none. */
   protected readonly phone = computed(() => (/^(\+|00)/.test(this.number()) ? this.number() : `+216 ${this.number()}`));
   protected readonly sending = underWay({ cover: true });
 
@@ -83,7 +83,7 @@ export class VantuclRdvComponent {
     await this.sending.run(async () => {
       const { id_appointment, date_time } = this.appointment();
       const startTime = readDate(date_time)?.toDate() ?? new Date(NaN);
-      // Somebody else may have called for the patient.
+      // The caller's number isn't saved with the appointment: somebody else may have called for the patient.
       await this.appointmentActions.confirm(String(id_appointment), { type: 'En cours', startTime });
       void this.worker.getAllEventInit();
       await this.popUp.close({ confirm: 1 });

@@ -8,7 +8,7 @@ import { MedicalFiles } from '../../../teleconsultation/medical-files.service';
 import { type ChatSide, SocketChatComponent } from '../../../teleconsultation/unopened/socket-chat/socket-chat.component';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 
-/** The doctor writes to the patient of one teleconsultation. Closes with true when he wants to see what he has sent him. */
+/** The doctor writes to the patient of one teleconsultation. Closes with true when the doctor wants to see what was sent. */
 @Component({
   selector: 'app-doctor-telemed-chat',
   imports: [PageHeaderComponent, SocketChatComponent],
