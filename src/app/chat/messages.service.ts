@@ -70,8 +70,8 @@ export class Messages {
     return messages.length || page === undefined ? { user: conversation?.user, messages } : this.with(partner);
   }
 
-  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends one `draft` twice. */
-  async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; draft: number }): Promise<string> {
+  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. One `draft` never goes out twice, whether the messages `before` it are known or have to be read. */
+  async send(to: string, msg: string, more: Fields = {}, known?: { before?: ReadonlySet<string>; draft: number }): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
     const same = async () =>
       (await this.with(to)).messages
