@@ -26,6 +26,15 @@ function sent(page: Page, action: string): Record<string, string>[] {
   return forms;
 }
 
+/** A push is tapped that would take away what was prepared: one stays. */
+async function leadAway(page: Page, type: string): Promise<void> {
+  await page.request.post('/sandbox/phone/push', { data: { type, tapped: true } });
+  await page.getByRole('button', { name: 'Continuer ici' }).click();
+}
+
+/** The smallest picture. */
+const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
 test.describe('patients', () => {
   const cards = (page: Page) => page.locator('app-user-question app-question-card');
 
@@ -122,10 +131,16 @@ test.describe('patients', () => {
     await expect(form.getByText('Ce champ est obligatoire')).toHaveCount(3);
     const category = form.getByRole('combobox', { name: 'Veuillez choisir' });
     await expect(category).toBeFocused();
+    const chooser = page.waitForEvent('filechooser');
+    await form.getByRole('button', { name: 'Ajouter une photo' }).click();
+    await (await chooser).setFiles({ name: 'main.png', mimeType: 'image/png', buffer: Buffer.from(dot, 'base64') });
+    await form.getByRole('button', { name: 'Supprimer la photo' }).waitFor();
+    await leadAway(page, '/user-agenda');
     await category.click();
     await page.getByRole('button', { name: 'Cœur' }).click();
     await form.getByLabel('Titre').fill('Palpitations');
     await form.getByLabel('Question').fill('Est-ce grave ?');
+    await form.getByLabel('Taille').fill('1m75');
     await form.getByLabel('Poids').fill('٦٢,٥ kg');
     // The back key was meant for the keyboard.
     await page.request.post('/sandbox/phone/back', { data: {} });
@@ -143,7 +158,7 @@ test.describe('patients', () => {
     await open(page, '/user-question');
     await expect(page.locator('app-own-question')).toContainText('Palpitations');
     expect(asked).toHaveLength(1);
-    expect(asked[0]).toMatchObject({ traitements: '', taille: '', poids: '62.5', hidename: '1', gender: 'H' });
+    expect(asked[0]).toMatchObject({ traitements: '', taille: '175', poids: '62.5', hidename: '1', gender: 'H' });
     expect(Number(asked[0]?.['age'])).toBeGreaterThan(20);
     expect(errors.splice(0).every((error) => /50[02]/.test(error))).toBe(true);
   });
@@ -198,6 +213,7 @@ test.describe('doctors', () => {
     await swipe(page, -280);
     await expect(panel(page)).not.toContainText(title);
     await expect(editor(page)).toHaveValue('');
+    await leadAway(page, '/statistique');
     await swipe(page, 280);
     await expect(panel(page)).toContainText(title);
     await expect(editor(page)).toHaveValue('Consultez cette semaine.');

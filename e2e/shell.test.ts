@@ -76,7 +76,7 @@ test('a report stays in the form when it fails and when the session has ended; w
   await form.getByRole('button', { name: 'Envoyer' }).click();
   await expect(page.getByText('Détails obligatoire')).toBeVisible();
   await form.getByLabel('Numéro téléphone').fill('20 123 4567');
-  await expect(form.getByLabel('Numéro téléphone')).toHaveValue('20123456');
+  await expect(form.getByLabel('Numéro téléphone')).toHaveValue('20 123 4567');
   await form.getByLabel('Description').fill('La carte est vide');
 
   await page.request.post('/sandbox/faults', { data: { endpoint: 'support', status: 500 } });

@@ -4,12 +4,11 @@ import { ignoreSecondTaps } from './app/core/second-tap';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 import { answerTaps } from './app/ui/answer-taps';
-import { dictateNumbersWhole, leaveFieldWithKeyboard } from './app/ui/keyboard';
+import { leaveFieldWithKeyboard } from './app/ui/keyboard';
 
 ignoreSecondTaps();
 answerTaps();
 leaveFieldWithKeyboard();
-dictateNumbersWhole();
 
 bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {
   console.error(error);

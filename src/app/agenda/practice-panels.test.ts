@@ -145,7 +145,7 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   expect(screen.element.textContent).toContain('Le 2026-12-24');
   await screen.type('Nom complet', 'Ali');
   for (const [next, number] of [
-    ['ma', '2012345'],
+    ['ma', '091 234 5678'],
     ['ma', ''],
   ] as const) {
     toast.mockClear();

@@ -55,15 +55,15 @@ export class Messages {
     return messages.length || page === undefined ? { user: conversation?.user, messages } : this.with(partner);
   }
 
-  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends it twice. */
-  async send(to: string, msg: string, more: Fields = {}, before?: ReadonlySet<string>): Promise<string> {
+  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. With the messages `before` it, known or to be read, it never arrives twice. */
+  async send(to: string, msg: string, more: Fields = {}, before?: ReadonlySet<string> | 'to be read'): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
     const same = async () =>
       (await this.with(to)).messages
         .filter((one) => alike(one.message, msg) && String(one.from_i_login) !== to)
         .map((one) => ({ id: one.id_inbox }));
     const { id } = await (before
-      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, { before })
+      ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, before === 'to be read' ? {} : { before })
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
     const id_inbox = String(id ?? '');
     this.sent.next({

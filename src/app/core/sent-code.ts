@@ -71,13 +71,6 @@ export class SentCode {
     this.timer$.set(null);
   }
 
-  /** True when the code has just become complete, and can be sent at once; one that is being corrected waits for its last digit. */
-  type(digits: string[]): boolean {
-    const complete = this.complete();
-    this.digits.set(digits);
-    return !complete && this.complete();
-  }
-
   clear(): void {
     this.digits.update((digits) => digits.map(() => ''));
   }

@@ -17,7 +17,8 @@ it('fills one field from the other, and keeps the last good account', () => {
   const fromRib = typeRib(openAccount(null), rib);
   expect(fromRib).toEqual({ iban: `TN59${rib}`, typedIban: `TN59${rib}`, rib });
   expect(typeRib(fromRib, '12').iban).toBe(`TN59${rib}`);
-  expect(typeIban(fromRib, 'fr76 3000 6000 0112 3456 7890 189')).toEqual({ iban: french, typedIban: french, rib: french.slice(4) });
+  const typedIban = 'fr76 3000 6000 0112 3456 7890 189';
+  expect(typeIban(fromRib, typedIban)).toEqual({ iban: french, typedIban, rib: french.slice(4) });
   expect(typeIban(fromRib, 'FR00')).toEqual({ iban: `TN59${rib}`, typedIban: 'FR00', rib });
 });
 

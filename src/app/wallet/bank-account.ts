@@ -10,9 +10,13 @@ export function accountDigits(stored: string | null | undefined): string {
   return stored.startsWith(tunisia) ? stored.slice(tunisia.length) : stored;
 }
 
+/** Banks print the number in groups. */
+export const compact = (typed: string): string => latinDigits(typed).replace(/\s/g, '').toUpperCase();
+
 /** Whether money can reach the account: 20 digits, or the whole number of a foreign one. */
 export function checkRIB(typed: string): boolean {
-  return isValidIBAN(/^[a-z]/i.test(typed) ? typed : tunisia + typed);
+  const account = compact(typed);
+  return isValidIBAN(/^[A-Z]/.test(account) ? account : tunisia + account);
 }
 
 /** An account in the two ways in which it is typed: whole, and without its country's letters and check digits. */
@@ -24,8 +28,6 @@ export interface BankAccount {
 }
 
 const whole = (iban: string): BankAccount => ({ iban, typedIban: iban, rib: iban.slice(tunisia.length) });
-/** Banks print the number in groups. */
-const compact = (typed: string): string => latinDigits(typed).replace(/\s/g, '').toUpperCase();
 
 /** The field that holds something else than the account that would be saved. */
 export function mistyped({ iban, typedIban, rib }: BankAccount): 'IBAN' | 'RIB' | null {
@@ -49,10 +51,10 @@ const unlessEmptied = (account: BankAccount): BankAccount =>
 /** Each field fills the other as soon as it holds a good account. */
 export function typeIban(account: BankAccount, typedIban: string): BankAccount {
   const iban = compact(typedIban);
-  return isValidIBAN(iban) ? whole(iban) : unlessEmptied({ ...account, typedIban });
+  return isValidIBAN(iban) ? { ...whole(iban), typedIban } : unlessEmptied({ ...account, typedIban });
 }
 
 export function typeRib(account: BankAccount, rib: string): BankAccount {
   const iban = tunisia + compact(rib);
-  return isValidIBAN(iban) ? whole(iban) : unlessEmptied({ ...account, rib });
+  return isValidIBAN(iban) ? { ...whole(iban), rib } : unlessEmptied({ ...account, rib });
 }

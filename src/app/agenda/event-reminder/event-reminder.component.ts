@@ -18,6 +18,7 @@ import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { isPhoneNumber, nationalNumber } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -66,21 +67,14 @@ export class EventReminderComponent implements OnInit {
 
   private readonly countries = signal<readonly CountryRecord[]>([]);
   private readonly picked = signal<string | null>(null);
-  private readonly pays = computed(() => this.picked() ?? (this.doctorAccount.medecinData()?.pays_doc?.toLowerCase() || 'tn'));
   /** The country that the number is dialled in: the doctor's, until another one is picked. */
   protected readonly country = computed(() => {
-    const country = this.countries().find(({ code }) => code === this.pays());
-    return country && { ...country, length: country.length ?? 15, exemple: country.exemple ?? '' };
+    const pays = this.picked() ?? (this.doctorAccount.medecinData()?.pays_doc?.toLowerCase() || 'tn');
+    return this.countries().find(({ code }) => code === pays);
   });
 
   protected readonly form = new SharedForm({ nom: '', tel: '', date: new Date(), langSMS: 'fr' as 'fr' | 'ar' });
   protected readonly submitted = signal(false);
-  /** As many digits as the country's numbers have. Where that is not known, eight at least at home, and any abroad. */
-  protected readonly validTel = computed(() => {
-    const length = this.countries().find(({ code }) => code === this.pays())?.length;
-    const { tel } = this.form.fields();
-    return /^\d+$/.test(tel) && (length ? tel.length === length : !!this.picked() || tel.length >= 8);
-  });
 
   /** As the server wrote it, or its day alone. */
   protected readonly day = ({ remdatetime }: ReminderRecord) => remdatetime.split(' ')[0];
@@ -112,9 +106,11 @@ export class EventReminderComponent implements OnInit {
   protected async submit(): Promise<void> {
     this.submitted.set(true);
     const written = this.form.fields();
-    if (!written.nom || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
+    const country = this.country();
+    if (!written.nom || !country || !isPhoneNumber(written.tel, country)) return this.popUps.toast('Champ est obligatoire...');
     const id_doctor = this.doctorAccount.id;
-    const { nom: remname, tel: remphone, langSMS: remlang } = written;
+    const { nom: remname, langSMS: remlang } = written;
+    const remphone = nationalNumber(written.tel, country);
     const remdatetime = isoDate(written.date);
     // Added twice, his patient would get two text messages.
     const same = async () =>

@@ -4,31 +4,28 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { addCircle, callOutline, chevronDown, removeCircle } from 'ionicons/icons';
+import { addCircle, callOutline, removeCircle } from 'ionicons/icons';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { latinDigits } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
+import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { isPhoneNumber, nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { rewrite } from '../../ui/keyboard';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { isPhone, readableTerm } from '../patient-search';
-import { ungrouped, wrongNumber } from './patient-form';
 
 export interface TypedPatient extends PatientRecord {
   /** One or two numbers, each with its country. */
   phones: { pays: string; phoneNum: string }[];
 }
 
-const noFlag = (event: Event) => ((event.target as HTMLElement).hidden = true);
-
 /** Takes down a new patient, or corrects the one chosen. He is stored with his appointment. */
 @Component({
   selector: 'app-addpatient',
-  imports: [FormField, IonButton, IonContent, IonFooter, IonIcon, IonSpinner, TextFieldComponent],
+  imports: [FormField, IonButton, IonContent, IonFooter, IonIcon, IonSpinner, PhoneFieldComponent, TextFieldComponent],
   templateUrl: './addpatient.component.html',
-  styleUrls: ['../../ui/fields/phone-field/field.css', './addpatient.component.css'],
+  styleUrl: './addpatient.component.css',
 })
 export class AddpatientComponent implements OnInit {
   private readonly doctor = inject(DoctorAccount).medecinData;
@@ -43,33 +40,28 @@ export class AddpatientComponent implements OnInit {
   /** Without a patient: `action` is true for a new one, false when another one is wanted than the one chosen. */
   readonly Annuler = output<{ action: boolean }>();
 
-  protected readonly icons = { addCircle, callOutline, chevronDown, removeCircle };
-  protected readonly noFlag = noFlag;
+  protected readonly icons = { addCircle, callOutline, removeCircle };
   protected readonly submitted = signal(false);
   protected readonly loadData = signal(false);
   /** Without teleconsultations a patient is reached by phone alone. */
-  private readonly needsPhone = computed(() => this.doctor()?.has_telemed === 0);
+  protected readonly needsPhone = computed(() => this.doctor()?.has_telemed === 0);
   private readonly typed = signal({ name: '', email: '', code: '', phones: [{ pays: '', phoneNum: '' }] });
   protected readonly form = form(this.typed, (path) => {
     required(path.name);
     email(path.email);
     validateTree(path.phones, ({ value }) =>
-      value().some((row) => wrongNumber(row.phoneNum, this.getCountyDetail(row.pays), this.needsPhone())) ? { kind: 'phone' } : undefined,
+      value().some(({ pays, phoneNum }) => (phoneNum.trim() ? !isPhoneNumber(phoneNum, this.getCountyDetail(pays)) : this.needsPhone()))
+        ? { kind: 'phone' }
+        : undefined,
     );
   });
-  protected readonly wrong = ({ pays, phoneNum }: { pays: string; phoneNum: string }): boolean =>
-    wrongNumber(phoneNum, this.getCountyDetail(pays), this.submitted() && this.needsPhone());
   protected readonly noPhone = computed(() => this.submitted() && this.needsPhone() && !this.typed().phones[0]?.phoneNum);
 
   ngOnInit(): void {
     const patient = this.patient();
     const text = readableTerm(this.Searchtext().trim());
     const pays = patient ? patient.country?.toLowerCase() || 'tn' : this.home();
-    const [name, phoneNum] = patient
-      ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? '']
-      : isPhone(text)
-        ? ['', ungrouped(text)]
-        : [text, ''];
+    const [name, phoneNum] = patient ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? ''] : isPhone(text) ? ['', text] : [text, ''];
     this.typed.set({ name, email: patient?.email?.trim() ?? '', code: '', phones: [{ pays, phoneNum }] });
   }
 
@@ -78,18 +70,13 @@ export class AddpatientComponent implements OnInit {
   }
 
   /** A country that isn't in the list gives way to the doctor's. */
-  protected getCountyDetail(code: string): CountryRecord | undefined {
+  protected getCountyDetail(code: string): Omit<CountryRecord, 'flag'> {
     const find = (wanted: string) => this.countries()?.find((country) => country.code === wanted);
-    return find(code) ?? find(this.home());
+    return find(code) ?? find(this.home()) ?? tunisia;
   }
 
   protected setNumber(index: number, change: { pays?: string; phoneNum?: string }): void {
     this.typed.update((typed) => ({ ...typed, phones: typed.phones.map((row, at) => (at === index ? { ...row, ...change } : row)) }));
-  }
-
-  protected typeNumber(index: number, box: HTMLInputElement): void {
-    rewrite(box, ungrouped(latinDigits(box.value)));
-    this.setNumber(index, { phoneNum: box.value });
   }
 
   protected addItemNumber(): void {
@@ -115,7 +102,10 @@ export class AddpatientComponent implements OnInit {
     if (this.form().invalid() || this.loadData()) return;
     this.loadData.set(true);
     const typed = this.typed();
-    const phones = typed.phones.map(({ pays, phoneNum }) => ({ pays: this.getCountyDetail(pays)?.code ?? pays, phoneNum }));
+    const phones = typed.phones.map((row) => {
+      const country = this.getCountyDetail(row.pays);
+      return { pays: country.code, phoneNum: nationalNumber(row.phoneNum, country) };
+    });
     const [first] = phones;
     const patient = this.patient();
     this.patientChange.emit({

@@ -7,7 +7,6 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import { AddpatientComponent } from './addpatient.component';
-import { ungrouped, wrongNumber } from './patient-form';
 
 async function open(inputs: { Searchtext?: string; patient?: PatientRecord }, has_telemed = 1) {
   TestBed.configureTestingModule({
@@ -46,41 +45,19 @@ it('takes a number as long as its country wants it, and none where he can be rea
   expect(handed).toEqual([expect.objectContaining({ phone: '0650123456', country: 'ma' })]);
 });
 
-it('lets Arabic digits correct a number in its middle', async () => {
-  const { screen } = await open({ Searchtext: '20456' });
-  const box = screen.find('Numéro 1') as HTMLInputElement;
-  for (const digit of '١٢٣') {
-    const place = box.value.length - 3;
-    box.setRangeText(digit, place, place, 'end');
-    box.dispatchEvent(new Event('input'));
-    await screen.rest();
-    expect(box.selectionEnd).toBe(place + 1);
-  }
-  expect(box.value).toBe('20123456');
-});
-
-it.each([
-  ['tn', '2012345', false, true],
-  ['tn', '201234567', false, true],
-  ['tn', '20123456', false, false],
-  ['ma', '0650123456', false, false],
-  ['dz', '551234567', false, false],
-  ['dz', '0551234567', false, false],
-  ['dz', '055123456', false, true],
-  ['fr', '1234567', false, true],
-  ['fr', '123456789012', false, false],
-  ['tn', '+216 20123456', false, true],
-  ['tn', '20 123 456', false, false],
-  ['tn', '', false, false],
-  ['tn', '', true, true],
-])('of a number in %s, %j is (needed: %s) wrong: %s', (pays, typed, needed, wrong) => {
-  expect(
-    wrongNumber(
-      ungrouped(typed),
-      countries.find(({ code }) => code === pays),
-      needed,
-    ),
-  ).toBe(wrong);
+it('keeps a number as it is typed, also in its middle, and needs one only where he can be reached by no other way', async () => {
+  const { screen, handed } = await open({ Searchtext: '20456' }, 0);
+  await screen.type('Nom et Prénom', 'Zohra');
+  const box = screen.find('Numéro 1') as HTMLElement as HTMLInputElement;
+  box.setRangeText(' ١٢٣ ', 2, 2, 'end');
+  box.dispatchEvent(new Event('input'));
+  await screen.rest();
+  expect([box.value, box.selectionEnd]).toEqual(['20 ١٢٣ 456', 7]);
+  await screen.tap('Ajouter un numéro');
+  expect(screen.find('Ajouter', 'ion-footer ion-button').disabled).toBe(true);
+  await screen.tap('Retirer ce numéro');
+  await screen.tap('Ajouter');
+  expect(handed).toEqual([expect.objectContaining({ phone: '20123456' })]);
 });
 
 it('corrects a patient under his own id and country', async () => {

@@ -82,7 +82,9 @@ it.each(['sn', null])('asks for the whole phone number again after a look at the
   await type('tel-national', '123');
   expect(submit().disabled).toBe(true);
   await type('tel-national', '20 123 4567');
-  expect({ phone: field('tel-national').value, disabled: submit().disabled }).toEqual({ phone: '20123456', disabled: false });
+  expect({ phone: field('tel-national').value, disabled: submit().disabled }).toEqual({ phone: '20 123 4567', disabled: true });
+  await type('tel-national', '20 123 456');
+  expect({ phone: field('tel-national').value, disabled: submit().disabled }).toEqual({ phone: '20 123 456', disabled: false });
 });
 
 it('keeps no code, neither of an earlier text message nor of a talkative server', async () => {

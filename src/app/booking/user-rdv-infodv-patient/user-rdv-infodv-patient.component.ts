@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
-import { email, form, FormField, pattern, required } from '@angular/forms/signals';
+import { email, form, FormField, required, validate } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -25,7 +25,7 @@ import type { MotifRecord } from '../../records/motif';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
 import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
-import { nationalNumber } from '../../ui/fields/phone-field/phone-number';
+import { isPhoneNumber, nationalNumber } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -95,8 +95,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected readonly LoginForm = form(this.drafts.person, (path) => {
     required(path.nom);
-    required(path.tel, { when: () => this.tun() });
-    pattern(path.tel, () => (this.tun() ? new RegExp(`^\\d{${this.country.chosen().length}}$`) : undefined));
+    validate(path.tel, ({ value }) => (this.tun() && !isPhoneNumber(value(), this.country.chosen()) ? { kind: 'phone' } : undefined));
     required(path.email, { when: () => !this.tun() });
     email(path.email, { when: () => !this.tun() });
   });
@@ -118,7 +117,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     const { name, lname, phone, email } = patient;
     this.fill('nom', [name, lname].filter(Boolean).join(' '));
     this.fill('email', email?.trim() ?? '');
-    if (this.tun()) this.fill('tel', nationalNumber(phone ?? '', this.country.chosen()));
+    if (this.tun()) this.fill('tel', phone ?? '');
   }
 
   private fill(name: 'nom' | 'tel' | 'email', value: string): void {
@@ -148,14 +147,15 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected async next(): Promise<void> {
     if (!this.LoginForm().valid()) return;
-    const { nom: name, tel: phone, email } = this.LoginForm().value();
-    const { code: pays } = this.country.chosen();
+    const { nom: name, tel, email } = this.LoginForm().value();
+    const country = this.country.chosen();
+    const { code: pays } = country;
     const draft = {
       date: dashDate(this.date()),
       time: this.time(),
       doctor: this.doctor(),
       verif: 1,
-      phone,
+      phone: nationalNumber(tel, country),
       pays: this.tun() ? pays : undefined,
       email,
       tun: this.tun(),

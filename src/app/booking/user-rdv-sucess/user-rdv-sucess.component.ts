@@ -61,7 +61,7 @@ export class UserRdvSucessComponent implements OnInit {
 
   protected sendMsg(): Promise<void> {
     return this.busy.run(async () => {
-      await this.inbox.send(this.doctor().loginid ?? '', this.msg(), { appid: this.id() });
+      await this.inbox.send(this.doctor().loginid ?? '', this.msg(), { appid: this.id() }, 'to be read');
       await this.popUp.close();
     });
   }

@@ -194,6 +194,15 @@ it('sends a refused code again only once it has been corrected', async () => {
   await type('1234');
   bookings()[0]?.flush({ response: 'invalid_code' });
   await rest();
+  // With another digit in its middle the code is complete again, and may still be wrong at its end.
+  await type('', 1);
+  await type('5', 1);
+  expect(bookings().length).toBe(0);
+  page().querySelector('form')!.requestSubmit();
+  const [tapped] = bookings();
+  expect(tapped?.fields['code']).toBe('1534');
+  tapped?.flush({ response: 'invalid_code' });
+  await rest();
   expect(page().textContent).toContain('Code invalide');
   await type('567');
   expect(page().textContent).not.toContain('Code invalide');

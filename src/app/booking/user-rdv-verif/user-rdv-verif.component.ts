@@ -67,7 +67,7 @@ export class UserRdvVerifComponent {
     this.stopFocus = focusLater(() => this.boxes(), 700);
     this.messages = this.codes.SmsReciverCode.subscribe((digits) => {
       if (!digits || this.load()) return;
-      this.onOtpChange(digits);
+      this.codes.digits.set(digits);
       this.check();
     });
   }
@@ -76,12 +76,6 @@ export class UserRdvVerifComponent {
     this.stopFocus?.();
     this.messages?.unsubscribe();
     this.codes.stop();
-  }
-
-  protected onOtpChange(digits: string[]): void {
-    if (this.load()) return;
-    this.error1.set(false);
-    if (this.codes.type(digits)) this.check();
   }
 
   protected check(): void {

@@ -13,7 +13,7 @@ import type { LocationRecord } from '../../records/doctor-search';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
-import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
+import { isPhoneNumber, nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { SlotPurse } from '../slot-machine/slot-purse';
 
@@ -59,7 +59,7 @@ export class QuennaCreateAccountComponent {
     const { email, pwd, sexe, nom, prenom, tel, naissance } = this.person();
     return [
       { email: !email, pwd: !pwd.trim() },
-      { sexe: !sexe, nom: !nom, prenom: !prenom, tel: !/^\d{8}$/.test(nationalNumber(tel, tunisia)), naissance: !naissance },
+      { sexe: !sexe, nom: !nom, prenom: !prenom, tel: !isPhoneNumber(tel, tunisia), naissance: !naissance },
       { gouv: !this.places.gouv(), deleg: !this.places.delegation() },
     ].map((fields) => new Set(Object.entries(fields).flatMap(([name, empty]) => (empty ? [name] : []))));
   });

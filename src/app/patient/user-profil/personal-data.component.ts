@@ -47,7 +47,7 @@ const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_
         autocomplete="tel"
         [label]="labels().numero"
         [value]="fields().phone ?? ''"
-        (valueChange)="form.edit({ phone: dialled($event) })"
+        (valueChange)="form.edit({ phone: $event })"
       />
       <app-date-field
         [label]="labels().naissance"
@@ -91,8 +91,6 @@ export class PersonalDataComponent {
   protected readonly controls = texts('controls');
   protected readonly today = isoDate(practiceTime());
   protected readonly iso = isoDate;
-  /** A number may be typed in groups; it is kept without them, as practices look for it. */
-  protected readonly dialled = dialled;
   protected readonly saving = underWay({ goesOut: true });
   protected readonly form = new SharedForm<PersonalData>({});
   protected readonly fields = this.form.fields;
@@ -106,6 +104,9 @@ export class PersonalDataComponent {
   }
 
   protected async updateProfil(): Promise<void> {
+    // A number may be typed in groups; it is kept without them, as practices look for it.
+    const { phone } = this.fields();
+    this.form.edit({ phone: phone && dialled(phone) });
     await this.saving.run(async () => {
       const data = this.form.toSend(dataOf(await this.patientAccount.latest()));
       await this.patientAccount.save(data);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
-import { broken, patient, TestApp } from '../../../testing/test-app';
+import { broken, formOf, patient, TestApp } from '../../../testing/test-app';
 import { PatientAccount } from '../../core/patient-account.service';
 import { Writing } from '../../core/writing.service';
 import { PersonalDataComponent } from './personal-data.component';
@@ -25,13 +25,15 @@ it('what was typed and refused is not the account', async () => {
   });
 });
 
-it('takes the blanks out of a number, and lets him go on where he was', async () => {
+it('keeps a number as it is typed, and saves it without its blanks', async () => {
   const app = new TestApp();
   await app.signIn(patient);
-  const screen = await show(PersonalDataComponent, { patient: { id_patient: '7', phone: '20111222' } });
-  const box = screen.find('Numéro de téléphone') as HTMLElement as HTMLInputElement;
-  box.setRangeText(' 9', 2, 2, 'end');
-  box.dispatchEvent(new Event('input'));
+  const record = { id_patient: '7', phone: '20111222' };
+  const screen = await show(PersonalDataComponent, { patient: record });
+  await screen.type('Numéro de téléphone', '22 333 444');
+  expect(screen.find('Numéro de téléphone').value).toBe('22 333 444');
+  await screen.tap('Modifier');
+  app.requests('patientInfo/')[0]!.flush(record);
   await screen.rest();
-  expect([box.value, box.selectionEnd]).toEqual(['209111222', 3]);
+  expect(formOf(app.requests('patientInfo/')[0]!)).toMatchObject({ phone: '22333444' });
 });

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Tab, TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { checkRIB, typeIban, typeRib } from '../../wallet/bank-account';
+import { checkRIB, compact, typeIban, typeRib } from '../../wallet/bank-account';
 import { FeeFieldComponent } from '../../wallet/fee-field.component';
 import { ProfileEditor } from './profile-editor.service';
 import { WeekEditorComponent } from './week-editor.component';
@@ -83,7 +83,7 @@ export class TelemedTabComponent {
     { id: 'hono', name: 'Honoraires' },
   ];
   protected readonly selectedT = signal<Section>('hours');
-  protected readonly goodIban = computed(() => this.bank().typedIban === this.bank().iban && checkRIB(this.bank().iban));
+  protected readonly goodIban = computed(() => compact(this.bank().typedIban) === this.bank().iban && checkRIB(this.bank().iban));
   protected readonly goodRib = computed(() => /^\d/.test(this.bank().rib) && checkRIB(this.bank().rib));
 
   protected checkIban(typed: string): void {

@@ -17,6 +17,7 @@ import { Pushes } from '../../device/pushes';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
 import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { nationalNumber } from '../../ui/fields/phone-field/phone-number';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -50,7 +51,7 @@ export class StaffTechniquePage {
 
   protected readonly texts = texts('staff');
   protected readonly controls = texts('controls');
-  private readonly labels = texts('labels');
+  protected readonly labels = texts('labels');
   /** The booking form asks for a number with the same words. */
   protected readonly booking = texts('rdv-infodv');
   protected readonly roles = computed(() => {
@@ -93,7 +94,7 @@ export class StaffTechniquePage {
         upload: JSON.stringify(this.images()),
         name: this.name(),
         type: this.how(),
-        phone: digitsOf(this.tel()),
+        phone: digitsOf(nationalNumber(this.tel(), this.country.chosen())),
         version: await this.platform.version(),
         os: 'android',
       });

@@ -6,6 +6,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { unsaved } from '../../core/way-back';
+import { Writing } from '../../core/writing.service';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
@@ -48,12 +49,14 @@ export class ReponseQuestionComponent {
 
   /** The answers as they are typed. */
   private readonly forms = new Map<DoctorQuestionRecord, SharedForm<Answer>>();
+  private readonly isWritten = (): boolean => [...this.forms.values()].some((form) => form.changed());
   /** New answers share the choice to publish them. */
   private readonly publishNew = signal(true);
   protected readonly sending = underWay({ cover: true });
   private readonly panels = viewChild.required<unknown, ElementRef<HTMLElement>>('panels', { read: ElementRef });
 
   constructor() {
+    inject(Writing).alsoIn(this.isWritten);
     // The question in view goes back to the place between the two others.
     afterRenderEffect(() => {
       this.index();
@@ -131,7 +134,6 @@ export class ReponseQuestionComponent {
   }
 
   protected async dismiss(): Promise<void> {
-    const isWritten = [...this.forms.values()].some((form) => form.changed());
-    if (!isWritten || (await this.popUps.ask(unsaved))) await this.popUp.close({ action: false });
+    if (!this.isWritten() || (await this.popUps.ask(unsaved))) await this.popUp.close({ action: false });
   }
 }

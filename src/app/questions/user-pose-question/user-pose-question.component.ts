@@ -8,7 +8,7 @@ import { AskedQuestions } from '../../core/asked-questions.service';
 import { ageOf } from '../../core/dates';
 import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { typedDecimal } from '../../core/letters';
+import { latinDigits, typedDecimal } from '../../core/letters';
 import { alike } from '../../core/meanwhile';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -23,6 +23,13 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { QuestionCategories } from '../question-categories.service';
+
+/** A height written in metres, as "1m75" or "1,75 m", in centimetres. */
+const centimetres = (height: string): string =>
+  latinDigits(height).replace(
+    /^\s*(\d)\s*[m\u0645.,٫]\s*(\d{0,2})\s*[m\u0645]?\s*$/i,
+    (_, metres: string, rest: string) => metres + rest.padEnd(2, '0'),
+  );
 
 /** Height and weight may be left out, and written or dictated with their unit. */
 function measure(typed: string, unit: string): string {
@@ -65,7 +72,7 @@ export class UserPoseQuestionComponent {
   protected readonly question = signal('');
   protected readonly taille = signal('');
   protected readonly poid = signal('');
-  protected readonly height = computed(() => measure(this.taille(), this.texts().Cm));
+  protected readonly height = computed(() => measure(centimetres(this.taille()), this.texts().Cm));
   protected readonly weight = computed(() => measure(this.poid(), this.texts().Kg));
   protected readonly traitement = signal('');
   protected readonly ant_med = signal('');

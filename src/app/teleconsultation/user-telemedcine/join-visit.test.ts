@@ -95,7 +95,7 @@ it('sends the text message once more, and takes the code that the patient types'
     expect(await answer('code', reply)).toMatchObject(asked);
   }
   expect([visit.step(), visit.sms.timer$()]).toEqual([Step.SmsCode, 59]);
-  if (visit.sms.type([...'24680'])) void visit.join();
+  void visit.join([...'24680']);
   expect(await answer('check', record)).toMatchObject({ telecode: '24680' });
 });
 

@@ -21,7 +21,6 @@ const keyLength = 10;
         inputmode="text"
         enterkeyhint="go"
         [label]="texts().Code"
-        [limit]="keyLength"
         [(value)]="visit.room"
         [wrong]="visit.wrongKey()"
         [error]="visit.wrongKey() && texts().codeFaux"
@@ -34,7 +33,6 @@ const keyLength = 10;
 export class KeyStepComponent {
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
-  protected readonly keyLength = keyLength;
   protected readonly complete = computed(() => this.visit.room().length === keyLength);
 
   protected verify(): void {

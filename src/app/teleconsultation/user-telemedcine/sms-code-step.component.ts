@@ -13,12 +13,7 @@ import { JoinVisit } from './join-visit';
     <form class="column card" novalidate (submit)="$event.preventDefault(); visit.join()">
       <h1>{{ texts().code_verif }}</h1>
       <p>{{ texts().code_verif_details }}</p>
-      <app-code-boxes
-        [label]="texts().code_verif"
-        [digits]="sms.digits()"
-        (digitsChange)="sms.type($event) && visit.join()"
-        (typed)="visit.join()"
-      />
+      <app-code-boxes [label]="texts().code_verif" [(digits)]="sms.digits" (typed)="visit.join()" />
       <ion-button type="submit" expand="block" [disabled]="!sms.complete()">
         @if (sms.CodeLister() && sms.timer$()) {
           <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }}

@@ -1,66 +1,91 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, computed, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { chevronDown } from 'ionicons/icons';
-import type { DispoCountry } from '../../../records/country';
-import { rewrite } from '../../keyboard';
+import type { CountryRecord } from '../../../records/country';
 import { IonIcon } from '../../pictures/ion-icon';
-import { typedNumber } from './phone-number';
+import { isPhoneNumber, wantedDigits } from './phone-number';
 
-/** A phone number without its dial code, beside the flag of its country. */
+/** A phone number as it is typed, beside its country. Once left, it says when that has no such number. */
 @Component({
   selector: 'app-phone-field',
   imports: [IonIcon],
   template: `
     <button type="button" class="plain flag" [attr.aria-label]="countryLabel()" (click)="pick.emit()">
-      <img [src]="country().url" alt="" width="32" height="32" /><ion-icon [icon]="chevron" />
+      <ng-content /><img [src]="country().url" alt="" width="32" height="32" /><ion-icon [icon]="chevron" />
     </button>
     <label class="inside">
-      <span>{{ label() }}</span>
+      <span class="label">
+        <span>{{ label() }}</span>
+        @if (wrong()) {
+          <b
+            ><bdi dir="ltr">{{ wanted() }}</bdi> {{ digits() }}</b
+          >
+        }
+      </span>
       <input
         #box
         type="tel"
-        inputmode="numeric"
         autocomplete="tel-national"
         enterkeyhint="done"
         class="input-tel-rtl"
         dir="ltr"
-        [placeholder]="country().exemple"
+        [placeholder]="country().exemple ?? ''"
+        [attr.aria-invalid]="wrong()"
         [value]="value()"
-        (input)="set(box)"
+        (input)="value.set(box.value)"
         (blur)="touch.emit()"
       />
     </label>
   `,
-  host: { class: 'field' },
+  host: { class: 'field', '[class.wrong]': 'wrong()' },
   styleUrl: './field.css',
   styles: `
     .flag {
       display: flex;
       align-items: center;
-      justify-content: center;
-      gap: 2px;
-      inline-size: 72px;
+      gap: 3px;
+      padding-inline: 7px;
       border-inline-end: 1px solid var(--vantu-line);
     }
     img {
       border-radius: 50%;
       object-fit: cover;
     }
+    /* In one line: nothing below may move when it says more. */
+    .inside .label {
+      display: flex;
+      gap: 6px;
+      white-space: nowrap;
+      span {
+        overflow: hidden;
+        text-overflow: ellipsis;
+      }
+    }
+    b {
+      display: none;
+      color: var(--vantu-danger);
+    }
+    :host(.wrong:not(:focus-within)) {
+      border-color: var(--vantu-danger);
+      b {
+        display: inline;
+      }
+    }
   `,
 })
 export class PhoneFieldComponent implements FormValueControl<string> {
   readonly value = model('');
-  readonly country = input.required<DispoCountry>();
+  readonly country = input.required<Pick<CountryRecord, 'dial_code' | 'length' | 'exemple' | 'url'>>();
   readonly label = input<string>();
   readonly countryLabel = input<string>();
+  /** How the language calls them. */
+  readonly digits = input('chiffres');
+  /** It can't be left empty. */
+  readonly needed = input(false);
   /** Another country is wanted. */
   readonly pick = output();
   readonly touch = output();
   protected readonly chevron = chevronDown;
-
-  protected set(box: HTMLInputElement): void {
-    const number = typedNumber(box.value, this.country(), this.value());
-    rewrite(box, number);
-    this.value.set(number);
-  }
+  protected readonly wrong = computed(() => (this.value().trim() ? !isPhoneNumber(this.value(), this.country()) : this.needed()));
+  protected readonly wanted = computed(() => wantedDigits(this.value(), this.country()));
 }

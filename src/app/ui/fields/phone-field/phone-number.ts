@@ -1,5 +1,5 @@
-import { digitsOf } from '../../../core/letters';
-import type { DispoCountry } from '../../../records/country';
+import { latinDigits } from '../../../core/letters';
+import type { CountryRecord, DispoCountry } from '../../../records/country';
 
 /** Whose phone rules hold until others are known. */
 export const tunisia: DispoCountry = {
@@ -12,33 +12,35 @@ export const tunisia: DispoCountry = {
   url: 'assets/flag/tn.svg',
 };
 
-/**
- * A phone number as it is dialled within its country, however it was typed, pasted or filled in. One of another country
- * keeps its plus sign, so that it never passes for a shorter number of this one.
- */
-export function nationalNumber(text: string, { dial_code, length, exemple }: DispoCountry): string {
-  const digits = digitsOf(text);
-  const code = digitsOf(dial_code);
-  const whole = digits.replace(/^00/, '');
-  // In some countries a 0 stands where the dial code was, in others it is dialled but not counted.
-  const leads = exemple.startsWith('0');
-  const counted = leads ? length - 1 : length;
-  const afterCode = digits.startsWith(code) ? digits.slice(code.length) : null;
-  const abroad = whole !== digits || /^\D*\+/.test(text) || afterCode?.replace(/^0/, '').length === counted;
-  if (abroad && !whole.startsWith(code)) return `+${whole}`;
-  const national = abroad ? whole.slice(code.length) : digits;
-  if (leads)
-    return !national.startsWith('0') && (abroad || (afterCode === null && national.length === counted)) ? `0${national}` : national;
-  return national.length === length + 1 && national.startsWith('0') ? national.slice(1) : national;
-}
+type PhoneRules = Pick<CountryRecord, 'dial_code' | 'length' | 'exemple'>;
+
+/** In some countries the 0 before a number belongs to it, as their example shows, in others it is only dialled. */
+const countsZero = ({ length, exemple }: PhoneRules): boolean => !length || !!exemple?.startsWith('0');
 
 /**
- * What the field holds once somebody has typed into it. A whole number takes no further digit, wherever that is typed, unless it
- * begins as one with its dial code does.
+ * A phone number as it is dialled within its country, however it was typed, pasted or filled in. Any other number stays whole: cut, it would
+ * be a stranger's.
  */
-export function typedNumber(text: string, country: DispoCountry, before: string): string {
+export function nationalNumber(text: string, country: PhoneRules): string {
+  const { dial_code, length } = country;
+  const typed = latinDigits(text)
+    .replace(/[\s()./\p{Pd}]/gu, '')
+    .replace(/^00/, '+');
+  if (!length) return typed.replace(dial_code, '');
+  const [zero, digits] = countsZero(country) ? ['0', length - 1] : ['', length];
+  return typed.replace(new RegExp(`^(?:\\+?${dial_code.slice(1)}0?|0)(\\d{${digits}})$`), `${zero}$1`);
+}
+
+/** Whether the text is a phone number of the country. Where nobody knows how long those are, they have eight digits at least. */
+export function isPhoneNumber(text: string, country: PhoneRules): boolean {
   const number = nationalNumber(text, country);
-  if (number.startsWith('+') || number.startsWith(digitsOf(country.dial_code))) return number;
-  if (number.length <= Math.max(country.length, before.length)) return number;
-  return before.length < country.length ? number.slice(0, country.length) : before;
+  if (!/^\d{8,}$/.test(number) || (country.length && number.length !== country.length)) return false;
+  // "055 123 456" lacks a digit where "0551 23 45 67" has nine.
+  return countsZero(country) || !number.startsWith('0');
+}
+
+/** How many digits are wanted of somebody whose number is none: "8", or "0 + 8" after a 0 that isn't counted. */
+export function wantedDigits(text: string, country: PhoneRules): string {
+  const before = !countsZero(country) && nationalNumber(text, country).startsWith('0') ? '0 + ' : '';
+  return `${before}${country.length ?? '8+'}`;
 }

@@ -2,6 +2,7 @@ import { Component, inject, input, model } from '@angular/core';
 import { closeCircle } from 'ionicons/icons';
 import { Gallery } from '../../../core/gallery.service';
 import { texts } from '../../../core/language.service';
+import { Writing } from '../../../core/writing.service';
 import { IonIcon } from '../../pictures/ion-icon';
 
 /** A photo as the forms send it. */
@@ -86,6 +87,11 @@ export class PhotosFieldComponent {
   readonly images = model<readonly SentPhoto[]>([]);
   protected readonly texts = texts('controls');
   protected readonly cross = closeCircle;
+
+  constructor() {
+    // A photo without a text yet is something written, too.
+    inject(Writing).alsoIn(() => this.images().length > 0);
+  }
 
   protected async AccessGallery(): Promise<void> {
     const picture = await this.gallery.choose(50);

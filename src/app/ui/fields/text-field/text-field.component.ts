@@ -1,9 +1,8 @@
-import { afterRenderEffect, Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../../core/language.service';
 import { latinDigits } from '../../../core/letters';
-import { rewrite } from '../../keyboard';
 import { IonIcon } from '../../pictures/ion-icon';
 
 let fields = 0;
@@ -24,8 +23,6 @@ export class TextFieldComponent implements FormValueControl<string> {
   readonly autocomplete = input('off');
   readonly inputmode = input<string>();
   readonly enterkeyhint = input('next');
-  /** It takes no more characters than these; blanks around a copied text are none. */
-  readonly limit = input<number>();
   /** A red border, also without a text below. */
   readonly wrong = input(false);
   /** It was checked, and is right. */
@@ -46,23 +43,13 @@ export class TextFieldComponent implements FormValueControl<string> {
   protected readonly icons = { alertCircle, checkmarkCircle, eye, eyeOff };
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
 
-  constructor() {
-    // Its form may keep the text in another way, as a number without its blanks.
-    afterRenderEffect(() => rewrite(this.box().nativeElement, this.value()));
-  }
-
   focus(): void {
     this.box().nativeElement.focus();
   }
 
-  protected take(box: HTMLInputElement, event?: Event): void {
-    const limit = this.limit();
-    // Changed while the keyboard still composes it, a word would come twice.
-    const readable = this.latin() && this.type() !== 'password' && !(event as InputEvent | undefined)?.isComposing;
-    const typed = readable ? latinDigits(box.value) : box.value;
-    const text = limit ? typed.trim().slice(0, limit) : typed;
-    rewrite(box, text);
-    this.value.set(text);
+  /** Arabic keyboards have their own digits, and copied addresses and codes bring blanks along. */
+  protected read(text: string): string {
+    return this.latin() && this.type() !== 'password' ? latinDigits(text).trim() : text;
   }
 
   protected scrollTo(): void {
