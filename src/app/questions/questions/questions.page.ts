@@ -138,8 +138,9 @@ export class QuestionsPage implements ViewWillEnter {
     await refresher.complete();
   }
 
+  /** An answer that seemed to have failed may have arrived. */
   protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
-    const result = await this.panels.answer(question, this.doctorQuestions.lists[list].rows()).closed;
-    if (result?.action) await this.doctorQuestions.refresh();
+    await this.panels.answer(question, this.doctorQuestions.lists[list].rows()).closed;
+    await this.doctorQuestions.refresh();
   }
 }

@@ -27,7 +27,7 @@ export class ReponseQuestionComponent {
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  readonly popUp = inject<PopUp<{ action: boolean }>>(PopUp);
+  readonly popUp = inject(PopUp);
 
   /** The list that `question` belongs to; without one it stands alone. */
   readonly data = input<readonly DoctorQuestionRecord[] | null>();
@@ -106,7 +106,7 @@ export class ReponseQuestionComponent {
     if (!sent) return;
     takeAnswer(question, sent);
     void this.popUps.success(isNew ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
-    await this.popUp.close({ action: true });
+    await this.popUp.close();
   }
 
   private async write(question: DoctorQuestionRecord, { text: reply, publish }: Answer): Promise<void> {
@@ -132,6 +132,6 @@ export class ReponseQuestionComponent {
 
   protected async dismiss(): Promise<void> {
     const isWritten = [...this.forms.values()].some((form) => form.changed());
-    if (!isWritten || (await this.popUps.ask(unsaved))) await this.popUp.close({ action: false });
+    if (!isWritten || (await this.popUps.ask(unsaved))) await this.popUp.close();
   }
 }
