@@ -27,7 +27,7 @@ import { ChartData, inWords } from './statistics';
     :host {
       display: block;
       position: relative;
-      block-size: 350px;
+      block-size: 100%;
     }
     p {
       position: absolute;

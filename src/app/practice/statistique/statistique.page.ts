@@ -6,7 +6,7 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StatChartComponent } from './stat-chart.component';
-import { activity, appointments, monthly, nothing } from './statistics';
+import { activity, appointments, type ChartData, monthly } from './statistics';
 
 const views = 'Nombre de visualisation : ';
 
@@ -25,13 +25,22 @@ const views = 'Nombre de visualisation : ';
           <section class="card">
             <h2>{{ chart.title }}</h2>
             <p class="soft">{{ chart.subtitle }}</p>
-            <app-stat-chart [kind]="chart.kind" [data]="chart.data()" [counted]="chart.counted" />
+            <div>
+              @if (chart.data(); as data) {
+                <app-stat-chart [kind]="chart.kind" [data]="data" [counted]="chart.counted" />
+              }
+            </div>
           </section>
         }
       </div>
     </ion-content>
   `,
-  styles: 'app-stat-chart { margin-block-start: var(--space-4) }',
+  styles: `
+    .card div {
+      block-size: 350px;
+      margin-block-start: var(--space-4);
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class StatistiquePage {
@@ -69,7 +78,7 @@ export class StatistiquePage {
       { action: 'rdv', kind: 'donut', read: appointments, title: 'Rendez-vous', subtitle: 'Etat des rendez-vous', counted: '' },
       { action: 'activity', kind: 'lines', read: activity, title: 'Activités', subtitle: "Rapport d'activité mensuelle", counted: '' },
     ] as const
-  ).map((chart) => ({ ...chart, data: signal(nothing) }));
+  ).map((chart) => ({ ...chart, data: signal<ChartData | null>(null) }));
 
   constructor() {
     this.loadAllData();
