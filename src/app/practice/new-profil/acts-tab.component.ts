@@ -29,7 +29,7 @@ import { ProfileEditor } from './profile-editor.service';
             >{{ motif.motif }}</ion-toggle
           >
         } @empty {
-          <app-skeleton-list [lines]="true" [rows]="8" />
+          <app-skeleton-list [lines]="true" [rows]="7" />
         }
       </div>
     }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, input, numberAttribute, OnInit, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -82,6 +82,8 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly sideMenus = inject(SideMenus);
   protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
@@ -134,14 +136,21 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   /** What a save can't do without comes first, on its tab. */
   protected async submit(): Promise<void> {
     const { profileEditor: editor } = this;
-    if (editor.nameless()) return this.changeTab('Compte');
+    if (editor.nameless()) return this.lead('Compte');
     // A governorate without its delegation would put the practice in a wrong place.
     if (editor.placeless()) return this.changeTab('Cabinet');
     if (editor.video()) {
-      if (!editor.priced()) return this.changeTab('Téléconsultation');
+      if (!editor.priced()) return this.lead('Téléconsultation');
       if (mistyped(editor.form().bank)) this.changeTab('Téléconsultation');
     }
     await editor.submit();
+  }
+
+  /** To what is missing on a tab: its field, or the button that leads there. */
+  private lead(tab: TabId): void {
+    this.changeTab(tab);
+    const missing = '.panel:not([inert]) :is([aria-invalid=true], .needed)';
+    afterNextRender(() => this.host.querySelector<HTMLElement>(missing)?.focus(), { injector: this.injector });
   }
 
   protected async goBack(): Promise<void> {

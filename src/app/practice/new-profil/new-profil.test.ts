@@ -121,6 +121,15 @@ it('leads to the field without which it saves nothing, and asks who leaves meanw
   expect(JSON.parse(formOf((await save())[0]!)['edit']!)).toMatchObject({ firstName: 'Salma', mobile: '98 123 456  22 / ' });
 });
 
+it('leads a doctor who has filled in one fee to the other one', async () => {
+  const { save, screen } = await open([{ ...record, price_telemed: null, price_telemed_euro: null }]);
+  await screen.tap('Téléconsultation');
+  await screen.tap('Honoraires');
+  await screen.type('Honoraires (TND)', '60');
+  expect(await save()).toEqual([]);
+  expect(document.activeElement).toBe(screen.find('Honoraires (Euro)'));
+});
+
 it('asks nobody who has changed nothing, also where his teleconsultations have never been saved', async () => {
   const { ask, screen } = await open([{ ...record, duration_telemed: null }]);
   expect(screen.all('app-floating-button')).toHaveLength(1);
