@@ -24,7 +24,7 @@ export class DashboardControls {
   readonly fabShown = computed(
     () => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.doctorAccount.medecinData(),
   );
-  /** Its menu is open; it goes with the button. */
+  /** The action button's menu is open; it closes when the button goes. */
   readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
 
   openFabButton(): void {
@@ -54,7 +54,7 @@ export class DashboardControls {
     this.display.showDay(this.worker.now());
   }
 
-  /** For now: the doctor's own view stays what it is. */
+  /** Another view of the agenda for now: the one that the doctor has chosen as his own stays stored. */
   setBottomBarNoTelemed(mode: AgendaMode): void {
     this.dashboard.select(panes.agenda);
     this.display.setMode(mode);

@@ -12,7 +12,7 @@ import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-lis
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ProfileEditor } from './profile-editor.service';
 
-/** The reasons for which patients may book, each saved at once, and what the doctor does, saved with the page. */
+/** The motives for which patients may book, each saved at once, and the doctor's acts, saved with the page. */
 @Component({
   selector: 'app-acts-tab',
   imports: [IonButton, IonIcon, IonToggle, SkeletonListComponent, TextFieldComponent],
@@ -72,7 +72,7 @@ export class ActsTabComponent {
   protected readonly motifs = signal<readonly MotifRecord[]>([]);
   /** The motives have come, or failed to: until then they keep their place above the acts. */
   protected readonly loaded = signal(false);
-  /** Those whose switch waits for its answer. */
+  /** The motives whose switches wait for the server's answer. */
   protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
   protected readonly newActe = this.profileEditor.newActe;
   protected readonly known = computed(() =>

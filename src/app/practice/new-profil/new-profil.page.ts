@@ -154,7 +154,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   }
 
   protected async goBack(): Promise<void> {
-    // Its answer decides whether anything is lost.
+    // The answer to a save under way decides whether anything would be lost.
     if (this.profileEditor.saving()) return;
     if (this.profileEditor.unsaved() && !(await this.popUps.ask(unsaved))) return;
     if (this.popUp) await this.popUp.close({ change: this.profileEditor.saved });

@@ -64,7 +64,7 @@ async function open(answer: unknown = [record]) {
     answered,
     view,
     shows: (text: string) => screen.element.textContent.includes(text),
-    /** Before it goes out, the record is read as a colleague may have left it. */
+    /** Saves. The app first reads the record, as a colleague may have left it. */
     save: async (now = record) => {
       screen.all('app-floating-button')[0]!.click();
       for (const reading of await sent('doctorInfos/', 'view')) await answered(reading, [now]);
@@ -273,7 +273,7 @@ it('shows a photo of the practice if the server has taken it, and once, whicheve
   let stored = 0;
   vi.spyOn(TestBed.inject(Uploads), 'send').mockImplementation(() => Promise.resolve(`${++stored}.jpg`));
   const holds = (...names: string[]) => [{ ...record, photos: names.map((name) => `https://files.vantu.example/uploads/offices/${name}`) }];
-  /** How many there are at once, and after these answers. */
+  /** Adds a photo, and counts those on show at once and after each of these answers. */
   const choose = async (name: string, ...answers: [action: string, answer: unknown][]) => {
     giveFile(name, 'image/jpeg');
     await screen.tap('Ajouter une photo');

@@ -61,7 +61,7 @@ import { ChartData, inWords } from './statistics';
 export class StatChartComponent {
   readonly kind = input.required<ChartKind>();
   readonly data = input.required<ChartData>();
-  /** What the counts are, before each of them. */
+  /** The words before each count, such as "Nombre de tentatives : ". */
   readonly counted = input('');
   private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('canvas');
   private chart?: DrawnChart;

@@ -46,7 +46,7 @@ const views = 'Nombre de visualisation : ';
 export class StatistiquePage {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
-  /** A part of the dashboard, which has a header of its own. */
+  /** The page is a pane of the dashboard, which has a header of its own. */
   readonly pane = input(false);
 
   protected readonly charts = (
@@ -84,7 +84,7 @@ export class StatistiquePage {
     this.loadAllData();
   }
 
-  /** Each chart is drawn when its own answer comes; one that fails keeps what it showed. */
+  /** Each chart is drawn when its own answer comes, and keeps what it showed when that fails. */
   protected loadAllData(): void {
     const { id_doctor: id, id_login } = this.auth.medecin()?.data ?? {};
     for (const { action, read, data } of this.charts) {

@@ -89,7 +89,7 @@ export class ReponseQuestionComponent {
     else this.form(question).edit({ publish });
   }
 
-  /** A colleague may have answered it meanwhile, or corrected the answer, or taken it back from publication. */
+  /** Sends an answer. A colleague may have answered the question meanwhile, or corrected the answer, or taken it back from publication. */
   protected async SetReponse(question: DoctorQuestionRecord): Promise<void> {
     if (!this.ready(question)) return;
     const isNew = actionOf(question) === 'reply';
@@ -99,7 +99,7 @@ export class ReponseQuestionComponent {
       const now = await this.latest(question);
       if (now) renewAnswer(question, now);
       const [given, answer] = [givenAnswer(question), form.toSend(givenAnswer(question))];
-      // What seemed to have failed may have arrived.
+      // An earlier try that seemed to have failed may have arrived.
       if (actionOf(question) === 'reply' || !alike(answer, given)) await this.write(question, answer);
       return answer;
     });
