@@ -218,7 +218,7 @@ export function fillDoctors(world: Tables): Cast {
       addDoctor(world, dice, { speciality: id, place: dice.pick(dice.chance(0.5) ? bigTowns : tunisian) });
     }
   }
-  // So many cardiologists in Tunis that their list is longer than a page.
+  // So many dentists in Tunis that their list is longer than a page.
   const tunis = places.filter((place) => world.locations.get(place.parent)?.name.fr === 'Tunis');
   for (let count = 0; count < 24; count++) addDoctor(world, dice, { speciality: 29, place: dice.pick(tunis) });
   for (const speciality of [36, 13, 72]) {
