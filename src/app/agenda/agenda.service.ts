@@ -17,11 +17,6 @@ export interface AppointmentNews {
   open?: unknown;
 }
 
-interface Notice {
-  id: string;
-  details: string;
-}
-
 /** The ways into the agenda from anywhere: a push, a notification, a banner. */
 @Service()
 export class Agenda {
@@ -32,16 +27,15 @@ export class Agenda {
   private readonly taps = inject(AgendaTaps);
   private readonly worker = inject(AgendaWorkerService);
 
-  private readonly news = personal<Notice | null>(() => null);
+  private readonly news = personal<{ id: string; details: string } | null>(() => null);
   private readonly waits = computed(() => this.worker.EventsDataEnCours().some(({ id_appointment }) => id_appointment === this.news()?.id));
-  /** The banner that tells of a new appointment, until it is tapped, another one comes, or the patient's request has been answered. */
-  readonly NotifConfig = linkedSignal<{ news: Notice | null; waits: boolean }, Notice | null>({
+  /** The new appointment was among the requests that wait for an answer, and isn't any more. */
+  private readonly answered = linkedSignal<{ news: unknown; waits: boolean }, boolean>({
     source: () => ({ news: this.news(), waits: this.waits() }),
-    computation: ({ news, waits }, before) => {
-      if (news !== before?.source.news) return news;
-      return before?.source.waits && !waits ? null : (before?.value ?? null);
-    },
+    computation: ({ news, waits }, before) => !!before && news === before.source.news && !waits && (before.source.waits || before.value),
   });
+  /** The banner that tells of a new appointment, until it is tapped, another one comes, or the request has been answered. */
+  readonly NotifConfig = computed(() => (this.answered() ? null : this.news()));
 
   /** An appointment in its editor; one that is gone opens nothing. */
   async openAppointment(id: string): Promise<void> {

@@ -1,4 +1,4 @@
-import { afterNextRender, Component, computed, ElementRef, inject, Injector, input, numberAttribute, OnInit, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -26,6 +26,7 @@ import { ownWayBack, unsaved } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { focusLater } from '../../ui/focus-later';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -83,7 +84,6 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly injector = inject(Injector);
   private readonly sideMenus = inject(SideMenus);
   protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
@@ -150,7 +150,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   private lead(tab: TabId): void {
     this.changeTab(tab);
     const missing = '.panel:not([inert]) :is([aria-invalid=true], .needed)';
-    afterNextRender(() => this.host.querySelector<HTMLElement>(missing)?.focus(), { injector: this.injector });
+    focusLater(() => this.host.querySelector<HTMLElement>(missing) ?? undefined);
   }
 
   protected async goBack(): Promise<void> {

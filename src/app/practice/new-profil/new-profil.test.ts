@@ -127,7 +127,7 @@ it('leads a doctor who has filled in one fee to the other one', async () => {
   await screen.tap('Honoraires');
   await screen.type('Honoraires (TND)', '60');
   expect(await save()).toEqual([]);
-  expect(document.activeElement).toBe(screen.find('Honoraires (Euro)'));
+  await vi.waitFor(() => expect(document.activeElement).toBe(screen.find('Honoraires (Euro)')));
 });
 
 it('asks nobody who has changed nothing, also where his teleconsultations have never been saved', async () => {

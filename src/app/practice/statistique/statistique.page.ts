@@ -25,22 +25,13 @@ const views = 'Nombre de visualisation : ';
           <section class="card">
             <h2>{{ chart.title }}</h2>
             <p class="soft">{{ chart.subtitle }}</p>
-            <div>
-              @if (chart.data(); as data) {
-                <app-stat-chart [kind]="chart.kind" [data]="data" [counted]="chart.counted" />
-              }
-            </div>
+            <app-stat-chart [kind]="chart.kind" [data]="chart.data()" [counted]="chart.counted" />
           </section>
         }
       </div>
     </ion-content>
   `,
-  styles: `
-    .card div {
-      block-size: 350px;
-      margin-block-start: var(--space-4);
-    }
-  `,
+  styles: 'app-stat-chart { margin-block-start: var(--space-4) }',
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class StatistiquePage {
