@@ -29,7 +29,7 @@ export class CompanionLink {
     this.listens.set(true);
     this.companion.messages.pipe(takeUntil(this.auth.ending)).subscribe(({ action, id }) => {
       if (action === 'checkapp') void this.tell().catch(() => undefined);
-      // Any app can send such a message: only what looks like an id counts.
+      // Any app can send one of these.
       if (id && /^[\w.:-]{1,64}$/.test(id)) void this.device.set('vantucl', id);
     });
   }

@@ -14,7 +14,7 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 interface Receiver {
   id_secretary: string;
   name: string;
-  /** The secretary and the doctor have written to each other. */
+  /** She and the doctor have written to each other. */
   discuss?: unknown;
 }
 
@@ -109,7 +109,7 @@ export class CallSettingsComponent {
     );
   }
 
-  /** Once calls are turned on the doctor takes them, until a secretary is chosen. */
+  /** Whoever turns the calls on takes them himself, until somebody else is chosen. */
   protected async activate(on: boolean): Promise<void> {
     await this.saving.run(() => this.save(on ? { has_call: 1, receivers_call: this.doctor } : { has_call: 0 }));
   }

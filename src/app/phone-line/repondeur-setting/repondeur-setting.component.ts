@@ -19,7 +19,7 @@ import { CompanionLink } from '../companion-link.service';
 interface CompanionDeviceRecord {
   id: RecordId;
   device: string;
-  /** "1": the phone reports the practice's calls; "0": paused. */
+  /** "1": it reports the practice's calls; "0": paused. */
   actif: string | number;
   createdAt: string;
 }

@@ -4,7 +4,7 @@ import type { RecordId } from '../../records/teleconsult';
 /** An appointment that came with a call to the practice's phone. */
 export interface AnsweringAppointmentRecord {
   id_appointment: RecordId;
-  /** Nothing while the appointment waits for the practice. */
+  /** Nothing while it waits for the practice. */
   is_confirm?: unknown;
   appname: string;
   date_time: string;
@@ -24,7 +24,7 @@ export interface AnsweringCallRecord {
   appointments?: AnsweringAppointmentRecord[] | null;
 }
 
-/** Calls under their days, the newest first, in whatever order the pages came. A call that slipped to the next page meanwhile came twice, and counts once. */
+/** Calls under their days, the newest first, in whatever order the pages came. One that slipped to the next page meanwhile came twice. */
 export function callDays(calls: readonly AnsweringCallRecord[]): { day: string; calls: AnsweringCallRecord[] }[] {
   const days = new Map<string, AnsweringCallRecord[]>();
   const each = new Map(calls.map((call) => [call.id, call])).values();

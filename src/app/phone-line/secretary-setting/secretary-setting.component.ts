@@ -61,9 +61,9 @@ export class SecretarySettingComponent {
     return [type, firstname, lastname].filter(Boolean).join(' ');
   });
   protected readonly img = computed(() => doctorPicture(this.doctorAccount.medecinData()?.image));
-  /** How many patients follow the doctor; undefined until the server has told. */
+  /** Unknown until the server has told. */
   protected readonly followers = signal<number | undefined>(undefined);
-  /** How many callers of the first page nobody has called back. */
+  /** Those of the first page that nobody has called back. */
   protected readonly calls = signal<number | undefined>(undefined);
   protected readonly version = signal('0.0.0');
   protected readonly chatOpening = underWay();

@@ -15,7 +15,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 
 const second = 1000;
 
-/** One call on the phone line: it rings for the doctor, or for the secretary who takes his calls, and shows the patient whom he is calling. */
+/** One call on the phone line: it rings for whoever takes the doctor's calls, and shows the patient whom he is calling. */
 @Component({
   selector: 'app-user-call-doctor',
   imports: [FallbackPictureDirective, IonIcon],
@@ -40,7 +40,7 @@ export class UserCallDoctorComponent implements OnInit {
 
   /** The called doctor, on the patient's side alone. */
   protected readonly caller = computed(() => this.data().to);
-  /** A call rings over the lock too, where nobody may read who calls. */
+  /** It rings over the lock too, where nobody may read who calls. */
   protected readonly locked = this.popUps.locked;
   protected readonly mode = signal<AudioMode | ''>('');
   /** Enters the room without a microphone. */
@@ -55,7 +55,7 @@ export class UserCallDoctorComponent implements OnInit {
     if (!this.caller()) this.sounds.vibrate(Array<number>(10).fill(second));
     const timer = setTimeout(() => this.setMode(this.caller() ? 'earpiece' : 'ringtone'), second);
 
-    // However this screen closes, its ringing ends here.
+    // However it closes, all of it ends here.
     this.life.onDestroy(() => {
       answer.unsubscribe();
       clearTimeout(timer);
@@ -79,7 +79,7 @@ export class UserCallDoctorComponent implements OnInit {
   protected async join(): Promise<void> {
     if (this.answered) return;
     this.answered = true;
-    // The doctor or secretary who was rung hears the call by the loudspeaker; the patient who calls keeps what he has chosen.
+    // Who was rung hears the call by the loudspeaker; the caller keeps what he has chosen.
     if (this.mode() === 'ringtone') this.route.set('normal');
     const [call, user, { firstname, lastname }] = [this.data(), this.user(), this.doctorAccount.medecinData() ?? {}];
     const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');

@@ -10,7 +10,7 @@ export interface PhoneCallRecord {
   /** "YYYY-MM-DD" and "HH:mm:ss" */
   date_start: string;
   time_start: string;
-  /** "0": the call took place; "1": missed; "-1": the doctor was away, and the patient asks to be called back. */
+  /** "0": it took place; "1": missed; "-1": the doctor was away, and the patient asks to be called back. */
   missed: string;
   /** Whole minutes. */
   duration?: string | null;

@@ -75,7 +75,7 @@ export class VantuclRdvComponent {
   protected readonly slashDate = slashDate;
   protected readonly clockTime = clockTime;
   protected readonly icons = { callOutline, timeOutline };
-  /** A number that has its country's code keeps it. */
+  /** A number that has its code keeps it. */
   protected readonly phone = computed(() => (/^(\+|00)/.test(this.number()) ? this.number() : `+216 ${this.number()}`));
   protected readonly sending = underWay({ cover: true });
 
