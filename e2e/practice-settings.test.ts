@@ -65,7 +65,7 @@ test('a doctor reads his statistics; a chart that failed comes with the next pul
   const chart = (title: string) => card(title).getByRole('img');
   await expect(chart('Rendez-vous')).toHaveAccessibleName(/^En attente \d+, Confirmé \d+, Effectué \d+, Annulé \d+, Expiré \d+$/);
   await expect(chart('Activités')).toHaveAccessibleName(/^Rendez-vous : .+ ; Téléconsultations : /);
-  await expect(chart("Tentatives d'appels")).toHaveAccessibleName('Aucune donnée');
+  await expect(chart("Tentatives d'appels")).toHaveCount(0);
 
   const profile = chart('Visualisations profil');
   await expect(profile).toHaveAccessibleName(/^(\S+ \d+, ){9}\S+ \d+$/);

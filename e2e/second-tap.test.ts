@@ -170,7 +170,7 @@ for (const { what, who, known, way, once } of places) {
   test(`a hurried finger: ${what}`, async ({ page, sandbox }) => {
     await startAs(page, sandbox, who, known);
     await page.locator('app-user-dashbord, app-agenda').waitFor();
-    await tap(await way(page, sandbox), 100, 250, 250);
+    await tap(await way(page, sandbox), 100, 350, 400);
     // What a later tap has begun would show by then.
     await page.waitForTimeout(700);
     await once(page, sandbox);

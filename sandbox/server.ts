@@ -21,7 +21,7 @@ export interface SandboxOptions {
   port?: number;
   /** Serves the built app too. */
   appFolder?: string;
-  /** Words its replies as another server may. */
+  /** The replies are worded as another server may word them. */
   anotherServer?: boolean;
 }
 

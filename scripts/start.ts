@@ -15,6 +15,7 @@ const taken = await new Promise<boolean>((resolve) => {
   probe.once('error', () => resolve(false));
 });
 if (taken) refuse(`Port ${port} is taken: stop what runs there, or choose another with «npm start -- --port 4300».`);
+console.log('Building the app: this takes about a minute.');
 
 const sandbox = await startSandbox();
 const outside = ['/api', '/web', '/socket.io', '/pusher', '/meet', '/outside', '/sandbox'];

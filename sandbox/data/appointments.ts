@@ -117,7 +117,7 @@ export function fillAppointments(world: Tables, { salma, karim }: Cast, { amira,
     }
   }
 
-  // One of each for the demo patient.
+  // One appointment of each kind for the demo patient.
   const demo: Partial<Parameters<typeof addAppointment>[3]> = { bookedBy: 'patient' };
   const others2 = world.doctors.where((doctor) => doctor.telemed && doctor.usesAgenda && doctor.country === 'tn' && doctor.id !== salma.id);
   const [second = salma, third = salma] = others2;

@@ -6,7 +6,7 @@ import type { Patients } from './appointments.ts';
 import type { Cast } from './doctors.ts';
 import { Dice } from './random.ts';
 
-/** Somebody hidden, somebody replaced today, somebody on leave: one doctor for each oddity. */
+/** A hidden doctor, one who is replaced today and one on leave. */
 export function fillAbsences(world: Tables, { salma }: Cast): void {
   const [hidden, replaced, away] = world.doctors.where((doctor) => doctor.usesAgenda && !doctor.noTimes && doctor.id !== salma.id) as [
     Doctor,

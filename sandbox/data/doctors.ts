@@ -124,7 +124,7 @@ function addDoctor(world: Tables, dice: Dice, { person: who = person(dice), spec
     substitutes: [],
     ...changes,
   });
-  // Who changes hours changes them in his world alone.
+  // Hours that a doctor changes change in this world alone.
   doctor.weeks = structuredClone(doctor.weeks);
   if (doctor.takesCalls) doctor.receivers = [doctor.id];
   if (email || dice.chance(0.85)) doctor.photo = picture(world, doctor, `dr-${doctor.id}.svg`, portrait(doctor.id, doctor.gender));
@@ -142,9 +142,9 @@ function picture(world: Tables, doctor: Doctor, name: string, svg: string): stri
 }
 
 export interface Cast {
-  /** Has everything switched on, and a secretary. */
+  /** The doctor who has everything switched on, and a secretary. */
   salma: Doctor;
-  /** Receives by queue. */
+  /** The doctor who receives by queue. */
   karim: Doctor;
 }
 
@@ -218,7 +218,7 @@ export function fillDoctors(world: Tables): Cast {
       addDoctor(world, dice, { speciality: id, place: dice.pick(dice.chance(0.5) ? bigTowns : tunisian) });
     }
   }
-  // One list is longer than a page.
+  // So many dentists in Tunis that their list is longer than a page.
   const tunis = places.filter((place) => world.locations.get(place.parent)?.name.fr === 'Tunis');
   for (let count = 0; count < 24; count++) addDoctor(world, dice, { speciality: 29, place: dice.pick(tunis) });
   for (const speciality of [36, 13, 72]) {

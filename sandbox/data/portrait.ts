@@ -49,7 +49,7 @@ export function scene(title: string, number: number): string {
   );
 }
 
-/** The same landscape with the sign of an article's subject. */
+/** A plain scene with the sign of an article's subject. */
 export function illustration(icon: string, number: number): string {
   const sign = readFileSync(new URL(`${icon}.svg`, icons), 'utf8').replace(
     '<svg',

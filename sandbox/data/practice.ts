@@ -8,11 +8,11 @@ import type { Patients } from './appointments.ts';
 import { type Cast, demoPassword } from './doctors.ts';
 import { Dice } from './random.ts';
 
-/** One payout of each kind, from part of what she has earned. */
+/** One payout of each kind, from part of what the doctor has earned. */
 function fillPayouts(world: Tables, doctor: Doctor): void {
   const earned = balance(world, doctor);
   const ask = (part: number, days: number) => addPayout(world, doctor, Math.max(50, Math.floor((earned * part) / 10) * 10), ago(days));
-  /** Nothing is looked at before the doctor has sent it back. */
+  /** Asks for a payout, and sends the signed statement back: before that the platform looks at nothing. */
   const sendBack = (part: number, days: number) => {
     const payout = ask(part, days);
     return Object.assign(payout, { signedCopy: payout.statement });

@@ -187,7 +187,7 @@ export function fillQuestions(world: Tables, { salma }: Cast, { amira, others }:
     answer(ask(dice.pick(askers).id, category, title, text, days, true).id, doctor.id, reply, days - 1, true);
   });
   ask(dice.pick(others).id, 2, 'Question retirée', 'J’ai trouvé la réponse, merci.', 15, true);
-  // The demo patient's own: one answered for her alone, one still waiting.
+  // The demo patient's own questions: one answered for her alone, one still waiting.
   const own = ask(
     amira.id,
     2,
@@ -207,7 +207,7 @@ export function fillQuestions(world: Tables, { salma }: Cast, { amira, others }:
     const [title = '', text = ''] = pair.split('|');
     ask(dice.pick(others).id, 2, title, text, index + 1);
   });
-  // Somebody who has told next to nothing about herself.
+  // A patient who has told next to nothing about herself.
   const shy = others.at(-1);
   if (!shy) return;
   Object.assign(shy, { governorate: null, delegation: null });

@@ -1,4 +1,4 @@
-/** The same numbers at every start, so that the demo data is the same too. */
+/** Dice that fall alike at every start, so that the demo data is always the same. */
 export class Dice {
   private state: number;
 

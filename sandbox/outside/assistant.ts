@@ -14,7 +14,7 @@ export function registerAssistant(app: Hono, world: World): void {
       source === 'magazine_similar' && world.articles.get(id),
       source === 'question_similar' && world.answers.get(id),
     ];
-    // It has learned French only, so there is a question about which it knows nothing.
+    // The assistant has learned French only, so there is a question about which it knows nothing.
     if (answer && isArabic(answer.text)) return context.json({ magazines: [], questions: [] });
     const speciality = specialityOf((article || answer || undefined)?.doctor);
     const closest = <T extends { doctor: number }>(items: T[]): T[] => {

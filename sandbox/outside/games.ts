@@ -9,7 +9,7 @@ const skies = [
   ['#e0662b', '#561407'],
   ['#12907a', '#03332c'],
 ] as const;
-/** Drawn in a box of 200 by 200: no machine needs a font with pictures. */
+/** Prizes and signs, drawn in a box of 200 by 200: no machine needs a font with pictures. */
 const drawings = {
   cherries:
     '<path d="M70 130Q90 70 130 50Q140 90 132 134" fill="none" stroke="#2e8b57" stroke-width="7"/><g fill="#d7263d"><circle cx="68" cy="138" r="26"/><circle cx="132" cy="142" r="26"/></g>',

@@ -10,7 +10,7 @@ import { mapTile } from './map-tile.ts';
 
 type Position = ReturnType<typeof readPosition>;
 
-/** By road it is a third longer than as the crow flies. */
+/** A way by road: a third longer than as the crow flies. */
 function drive(from: Position, to: Position) {
   if (!from || !to) return { status: 'NOT_FOUND' };
   const km = 1.33 * kilometres(from, to);
@@ -79,7 +79,7 @@ export function registerServices(app: Hono, world: World): void {
     const made = events.map(({ event }) =>
       event ? { data: { ...event, id: crypto.randomUUID().replaceAll('-', '') } } : { errors: [{ message: 'event is missing' }] },
     );
-    // This server calls its answer a text.
+    // The calendar server calls its answer a text, not JSON.
     return context.text(JSON.stringify(made));
   });
 }

@@ -40,7 +40,7 @@ export function registerSocial(app: Hono): void {
       (accounts[firm] ?? []).map((one) => ({
         ...one,
         token: signAccount({ firm, userId: one['userId'] ?? one['id'] ?? '', email: one['email'] ?? null }),
-        // Google's opens the account's calendar.
+        // Google's token also opens the account's calendar.
         ...(firm === 'google' && { accessToken: crypto.randomUUID() }),
       })),
     );

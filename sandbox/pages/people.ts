@@ -41,7 +41,7 @@ function openingPush(world: World): string {
   return next ? JSON.stringify({ id: publicId(next), date: dashDayTime(next.start), open: true }) : '{}';
 }
 
-/** Newest first. */
+/** What the platform sent out, newest first. */
 const outbox = (world: World): OutboxItem[] => world.outbox.all().reverse();
 
 const payouts = (world: World) =>

@@ -23,10 +23,10 @@ export function pushMessage({ type, detail, title, body, tapped }: Fields): Push
 /** What the simulated phone asks of its maker's services, and the ways to reach it from outside. */
 export function registerPhone(app: Hono, world: World): Phones {
   const phones = new Phones();
-  // What nobody has tapped yet starts no phone of the next world.
+  // Pushes and links of the former world start no phone of the next one.
   world.events.on('reset', () => phones.keepForStart({}, {}));
 
-  // Whatever number a text message goes to, every phone gets it: a person has but one browser.
+  // Every simulated phone gets every text message, whatever its number: the person who tries the app has but one browser.
   world.events.on('outbox', ({ way, text: body, title, push, devices }) => {
     if (way === 'sms') phones.deliver({}, { kind: 'sms', text: body });
     if (push) for (const token of devices) phones.deliver({ token }, { kind: 'push', message: pushMessage({ ...push, title, body }) });
@@ -82,7 +82,7 @@ export function registerPhone(app: Hono, world: World): Phones {
   app.post('/sandbox/phone/back', async (context) =>
     context.json({ delivered: phones.deliver(target(await fields(context)), { kind: 'back' }) }),
   );
-  // The companion app beside this one registers the phone with the practice of whoever is signed in, and comes back.
+  // The companion app beside this one registers the phone with the practice of the signed-in doctor or secretary, and comes back.
   app.post('/sandbox/phone/companion', async (context) => {
     const body = await fields(context);
     const doctor = world.doctors.get(text(body['doctor']));

@@ -36,7 +36,7 @@ interface Phone {
 /** The simulated phones: browser windows that ask for their pushes, text messages and links here. */
 export class Phones {
   readonly #phones = new Map<string, Phone>();
-  /** Waits for whichever phone starts next. */
+  /** What starts the app on the next phone that opens it. */
   #launch: Launch = {};
 
   register(id: string, token: string): void {

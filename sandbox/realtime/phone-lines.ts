@@ -124,7 +124,7 @@ export class PhoneLines {
     return `${this.#caller(call)} ${String(fieldsOf(call)['id'])}`;
   }
 
-  /** Those who look at this doctor's profile see whether his line is taken care of. */
+  /** Tells the patients who look at this doctor's profile whether somebody takes his calls. */
   #tell(doctor: string): void {
     for (const patient of this.#checks.get(doctor) ?? []) this.#io.to(line(patient)).emit('checked', this.#present.has(doctor));
   }

@@ -18,7 +18,7 @@ export class Presence<T> {
     this.#onGone = onGone;
   }
 
-  /** True when he was not here before. */
+  /** True for somebody who was not here before. */
   enter(who: string, connection: string, value: T): boolean {
     const known = this.#present.get(who);
     if (known) {
@@ -48,7 +48,7 @@ export class Presence<T> {
     return this.#present.has(who);
   }
 
-  /** In the order of arrival. */
+  /** Everybody who is here, in the order of arrival. */
   all(): T[] {
     return [...this.#present.values()].map(({ value }) => value);
   }

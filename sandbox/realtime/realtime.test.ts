@@ -132,7 +132,7 @@ test('strangers are not heard: a wrong key, a foreign session, a borrowed name, 
   stranger.socket.emit('join_doctor', { id_doctor: record['id_doctor'], id_token: 'guessed' });
   stranger.socket.emit('send_msg', { user: `dr${record['id_doctor'] as string}`, from: 'pt1', msg: 'spam' });
   stranger.socket.emit('join', { id: 'test', id_doctor: record['id_doctor'], patient: record['patient'] });
-  // One of a patient whom the platform does not know is taken as it comes.
+  // A teleconsultation of a patient whom the platform does not know is taken as it comes.
   stranger.socket.emit('join', { id: 'test', id_doctor: record['id_doctor'], patient: { id_patient: '9', name: 'Test' } });
   expect(await doctor.next('user-changed')).toMatchObject({ user: { id: 'test' } });
   stranger.socket.emit('send_msg', { user: `dr${record['id_doctor'] as string}`, from: 'pt8', msg: 'spam' });

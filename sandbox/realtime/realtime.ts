@@ -24,7 +24,7 @@ export function registerRealtime(server: HttpServer, world: World, anotherServer
     rooms.clear();
     lines.clear();
   };
-  // Whoever is connected comes back by himself and joins anew. Who hears nothing of the end learns it at his next question.
+  // Cuts off every phone: it comes back by itself and joins anew. One that hears nothing of the end learns it at its next request.
   const breakOff = (unheard = false) => {
     for (const socket of io.sockets.sockets.values()) socket.conn.close(unheard);
   };
@@ -42,8 +42,8 @@ export function registerRealtime(server: HttpServer, world: World, anotherServer
 }
 
 /**
- * Who leaves may have asked for news just before, and that question can come after his good-bye.
- * It is answered as the one that was waiting: a refusal would stand in his browser's console.
+ * A phone that leaves may have asked for news just before, and that request can come after its good-bye.
+ * It is answered like the request that was waiting: a refusal would stand in the browser's console.
  */
 function answerLatePolls(io: Server): Set<string> {
   const ended = new Set<string>();

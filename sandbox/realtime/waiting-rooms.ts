@@ -20,7 +20,7 @@ export class WaitingRooms {
   readonly #waiting: Presence<Waiting>;
   readonly #doctors: Presence<string>;
 
-  /** `terse`: the end of a call says no more than what every server does, and nobody tells a patient who comes later that his doctor is there. */
+  /** `terse`: the end of a call says only what every server says, and a patient who comes later isn't told that his doctor is there. */
   constructor(io: Server, world: World, patience: number, terse: boolean) {
     this.#io = io;
     this.#world = world;
@@ -65,7 +65,7 @@ export class WaitingRooms {
       );
     });
 
-    // Only those who meet in a waiting room reach each other, each under his own name.
+    // Only a doctor and a patient who meet in a waiting room reach each other, each under his own name.
     const partner = (to: unknown, from?: unknown): string => {
       const met = this.#waiting
         .all()
@@ -114,7 +114,7 @@ export class WaitingRooms {
     this.#doctors.clear();
   }
 
-  /** The platform's own record for one that it knows, if the key fits; an unknown one as it came, so that a test can play a patient whom nobody knows. */
+  /** The platform's own record of a teleconsultation that it knows, if the key fits; an unknown one as it came, so that a test can play a patient whom nobody knows. */
   #record(sent: Fields): Fields | undefined {
     const known = this.#world.appointments.get(readId(sent['id']));
     if (!known) return this.#world.patients.get(readId(fieldsOf(sent['patient'])['id_patient'])) ? undefined : fieldsOf(relayable(sent));

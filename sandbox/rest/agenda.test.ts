@@ -71,7 +71,7 @@ test('a new appointment: in the agenda as typed, its patient on file, told once 
   expect((await agenda()).filter((other) => other.patient['phone'] === '20555111')).toHaveLength(1);
   expect((await post('patients/', { id, keyword: 'salah zoh' }, doctor)).body).toEqual([{ ...rdv.patient }]);
   expect((await post('patients/', { id, keyword: 'nobody at all' }, doctor)).body).toEqual([]);
-  // The same person again, from the search.
+  // Another appointment of this patient, whom the search has found.
   await write('set', { appname: 'Zohra Salah', apphone: '20555111', patient: String(rdv.patient['id']), ...form(33) });
   expect((await post('patients/', { id, keyword: '20555111' }, doctor)).body).toMatchObject([
     { id: rdv.patient['id'], name: 'Zohra Salah', naiss: '1975-04-02' },

@@ -33,7 +33,7 @@ const consultation: Record<string, Change> = {
   remarques: nullText,
 };
 
-/** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of a patient's visits, stays. */
+/** Fields for which the app relies on no kind of value, by endpoint. What the app compares as it comes, such as the ids of a patient's visits, stays. */
 const fields: Record<string, Record<string, Change>> = {
   'appointments/': {
     id_appointment: number,
@@ -88,24 +88,24 @@ const fields: Record<string, Record<string, Change>> = {
   'virement/': { id_virement: number, amount: text, transfer_fees: text, amount_rs: text, date_time: iso, transfer_datetime: iso },
 };
 
-/** What it doesn't mention where there is none. */
+/** Fields that another server leaves out where they hold nothing. */
 const leftOut: Record<string, string[]> = { 'inbox/': ['message', 'is_attach'], 'repondeur/': ['is_confirm'] };
 
-/** Where nothing found may be no list at all. */
+/** Endpoints whose answer may be no list at all when nothing is found. */
 const withoutLists = ['Teleconsult/', 'doctorsReminders/', 'patients/', 'teleconsult/', 'vantuphone/', 'virement/'];
-/** Where a list's only entry may say that there is none. */
+/** Endpoints whose list may hold one entry that says that there is none. */
 const sayingNone = ['PatientQuestions/', 'inbox/', 'locations/', 'notification/', 'pharmacy/', 'questions/'];
-/** Where a write must be answered with something; elsewhere the status alone says that it was done. */
+/** Endpoints where a write must be answered with something; elsewhere the status alone says that it was done. */
 const answering = ['doctorsReminders/', 'patient/rdv/'];
 
 /** An entry that has lost its date. */
 const undated = { id: '0', date: null, calendar: { id_app: '0', date: null, patient: null } };
 
-/** It only says that a write was done. Nobody needs the number of a message that was sent. */
+/** The answer only says that a write was done. Nobody needs the number of a message that was sent. */
 const isDone = (endpoint: string, json: string) =>
   /^\[?\{"response":"(success|sent)"\}\]?$/.test(json) || (endpoint === 'inbox/' && /^\{"id":"\d+"\}$/.test(json));
 
-/** What anybody may ask, whoever is signed in: these come without a session's fields. */
+/** Requests that anybody may send, signed in or not: they come without a session's fields. */
 const anybodys = new RegExp(
   [
     '^(appreview|deeplinkGenerator|doctorDetails|doctors|fcmNotif|getmotifs|getpatientnotif|getPreviewDoctor|inscription|insertMotif)/',
@@ -129,12 +129,12 @@ export function refuseSurplus(endpoint: string, form: Form): void {
     throw new Refusal(401, `${request} carries no such session field`);
 }
 
-/** The same answer as another server may give it: with other words, kinds of values and ways to say nothing. */
+/** An answer of the sandbox as another server may give it: with other words, kinds of values and ways to say nothing. */
 export function asAnotherServer(endpoint: string, reply: unknown): unknown {
   const whole = endpoint === 'notification/' && Array.isArray(reply) ? [...reply, undated] : reply;
   const said = JSON.stringify(whole).replace('"invalid_code"', '"Code incorrect"');
   if (endpoint === 'patient/addRdv/' && said.includes('"Code incorrect"')) throw new Refusal(403, 'Code incorrect');
-  // Of a teleconsultation's key every server says it in these words.
+  // Every server says in these words that it doesn't know a teleconsultation's key.
   const json = endpoint === 'Teleconsult/' ? said : said.replace('"No Record Find!"', '"Nothing"');
   if (isDone(endpoint, json)) return answering.includes(endpoint) ? { response: 'Done' } : null;
   if (json === '[]' && withoutLists.includes(endpoint)) return null;

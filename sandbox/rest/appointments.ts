@@ -7,7 +7,7 @@ import { rdvRecord } from '../world/views/practice.ts';
 import { byAction, type Call, type Endpoint, Refusal } from './call.ts';
 import { alreadyThere, birthDate, ownAppointment, setDetails, setPatient, startOf, step } from './practice.ts';
 
-/** From `start` on, up to but not including `end`; or a single one by its id. */
+/** The appointments from `start` on, up to but not including `end`; or a single one by its id. */
 const get: Endpoint = (call) => {
   const { world, form } = call;
   const doctor = call.doctor('id');
@@ -30,7 +30,7 @@ function typedPerson(call: Call): Appointment['given'] {
 
 function setCode({ world, form }: Call, { doctor, patient }: Appointment): void {
   const file = world.patientFiles.find((one) => one.doctor === doctor && one.patient === patient);
-  // The editor sends an empty one for every patient found by a search.
+  // The editor sends an empty `appcode` for every patient found by a search.
   if (file && form.maybe('appcode')) file.code = form.maybe('appcode');
 }
 

@@ -46,20 +46,20 @@ test('a visitor books with the code from the text message: seen by the doctor, g
   });
   const { id } = (await post('patient/addRdv/', { ...wish, code: digits })).body;
   expect(id).toMatch(/^\d{9}$/);
-  // Its reply was lost: the same wish again is the same appointment.
+  // The reply was lost: the patient who asks again gets the appointment that was made.
   expect((await post('patient/addRdv/', { ...wish, code: digits })).body).toEqual({ id });
 
   expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toContain(clockTime(start));
   expect(world.outbox.all().filter((item) => item.push?.type === '/agenda')).toHaveLength(2);
   const link = /\S+$/.exec(world.outbox.where((item) => item.to === phone).at(-1)!.text)![0];
-  // The short link leads to the appointment's.
+  // The short link in the text message leads to the link of the appointment.
   expect((await fetch(link)).url).toMatch(/\/app\/\w{8}\/\w{8}$/);
 
-  // So is one confirmed by a newer code.
+  // A newer code makes no second appointment of the wish.
   await post('patient/addRdv/', { action: 'code', phone, pays: 'tn' });
   expect((await post('patient/addRdv/', { ...wish, code: code(phone) })).body).toEqual({ id });
 
-  // Without a log-in the number alone opens and cancels it.
+  // Without a log-in the appointment's number alone opens and cancels it.
   expect((await post('patient/rdv/', { action: 'get', appointement_id: id })).body).toMatchObject({
     status_id: 0,
     status: 'En cours',
@@ -149,7 +149,7 @@ test('a teleconsultation with a doctor who receives by queue takes its hour', as
   expect(await wish(clockTime(start), '22000003')).toHaveProperty('id');
   expect(await wish(clockTime(start), '22000004')).toEqual({ response: 'slot_taken' });
   expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toEqual([clockTime(start)]);
-  // An appointment that begins a little later disturbs whoever would come at this time.
+  // An appointment that begins a little later would be disturbed by a patient at this time.
   const [held] = world.appointments.where((one) => one.doctor === doctor.id && one.start.getTime() === start.getTime());
   held!.start = new Date(start.getTime() + 10 * 60_000);
   expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toEqual(

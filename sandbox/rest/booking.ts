@@ -71,7 +71,7 @@ export function book({ world }: Call, wish: Wish) {
       phone: wish.phone,
       country: wish.country,
       email: wish.email,
-      // He may book for a relative.
+      // The patient may book for a relative.
       birthDate: sameName(fullName(patient), wish.name) ? patient.birthDate : null,
     },
   });

@@ -44,7 +44,7 @@ export class Call {
     return session;
   }
 
-  /** The signed-in login; an id in one of the named fields must be its own. */
+  /** The signed-in login; an id in one of the named fields must be that of this login. */
   login(...fields: string[]): Login {
     const login = this.world.logins.at(this.session().login);
     this.own(login.id, fields);
@@ -63,7 +63,7 @@ export class Call {
     return session && this.world.patientOf(session.login);
   }
 
-  /** The signed-in doctor, or the one whom the signed-in secretary works for. */
+  /** The signed-in doctor, or the doctor of the signed-in secretary. */
   doctor(...fields: string[]): Doctor {
     const doctor = this.world.doctorOf(this.session().login);
     if (!doctor) throw new Refusal(403, 'For doctors and secretaries only');
@@ -78,7 +78,7 @@ export class Call {
     return record;
   }
 
-  /** Whether the caller is its patient, or belongs to its practice. */
+  /** Whether the caller is the appointment's patient, or belongs to its practice. */
   concerns(appointment: Appointment): boolean {
     const login = this.maybeSession()?.login;
     if (login === undefined) return false;

@@ -18,7 +18,7 @@ export function count(world: World, doctor: number, kind: MonthCount['kind']): v
 
 const letters = (text: string): string => plain(text).replace(/[^a-z0-9]/g, '');
 
-/** By the id, or by the name in the address of the doctor's page on the web site: "salma-ben-youssef". */
+/** The doctor by his id, or by the name in the address of the doctor's page on the web site: "salma-ben-youssef". */
 function find({ world, form }: Call): Doctor | undefined {
   const name = letters(form.text('username'));
   return name ? world.doctors.find((one) => letters(nameFr(one)) === name) : world.doctors.get(form.text('id'));

@@ -3,7 +3,7 @@ import { kilometres, matches, pageOf, readPosition } from '../world/search.ts';
 import { doctorListRecord } from '../world/views/doctor.ts';
 import type { Call, Endpoint } from './call.ts';
 
-/** The same seed gives the same order on every page; it only looks random. */
+/** A doctor's place in an order that looks random, and is the same on every page of a search. */
 function shuffled(id: number, seed: number): number {
   const mixed = Math.imul(id ^ Math.imul(seed + 1, 0x9e3779b1), 0x85ebca6b);
   return (mixed ^ (mixed >>> 13)) >>> 0;
@@ -16,7 +16,7 @@ function wanted({ world, form }: Call, doctor: Doctor): boolean {
   const practice = world.specialities.at(doctor.speciality).name;
   return (
     doctor.active
-    // Whoever knows the name finds a hidden profile too.
+    // A search by name finds hidden profiles too.
     && (!doctor.hidden || keyword !== '')
     && (!form.has('country') || doctor.country === form.country('country'))
     && (!speciality || doctor.speciality === speciality)

@@ -18,7 +18,7 @@ export const doctorsReminders = byAction({
         remstatus: one.sent ? 'C' : 'P',
       }));
   },
-  /** An empty reply means that it was not added. */
+  /** An empty reply means that the reminder was not added. */
   add: (call) => {
     const { world, form } = call;
     const doctor = call.doctor('id_doctor');

@@ -26,12 +26,12 @@ export class Faults {
     this.list.push({ ...fault, endpoint: fault.endpoint.replace(/^\/|\/$/g, ''), times: fault.times ?? 1 });
   }
 
-  /** When those of now are taken back. */
+  /** Settles when the present faults are taken back. */
   get over(): Promise<void> {
     return this.end.promise;
   }
 
-  /** Waits until a call has met each one that holds its reply back. */
+  /** Waits until a call has met each fault that holds a reply back. */
   async met(): Promise<void> {
     while (this.list.some(({ held }) => held)) await wait(10);
   }

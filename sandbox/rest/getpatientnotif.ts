@@ -7,7 +7,7 @@ const own = (call: Call) => {
 };
 
 export const getPatientNotif = byAction({
-  /** Oldest first: the app turns the list round. */
+  /** The notices, oldest first: the app turns the list round. */
   '': (call) => own(call).notifications.map((one) => patientNotificationRecord(call.world, one)),
   count: (call) => {
     const { login, notifications } = own(call);

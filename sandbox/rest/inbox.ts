@@ -62,7 +62,7 @@ export const inbox = byAction({
     ),
   ],
   getmsg: (call) => [inboxMessageRecord(call.world, ownMessage(call, 'id_inbox'))],
-  /** Whole in the reply: some screens take the bytes after the comma. */
+  /** The attached files themselves as "data:" addresses: some screens take the bytes after the comma. */
   attachment: (call) => [dataAddresses(call.world, ownMessage(call, 'idi').files)],
   send,
   setread: (call) => {

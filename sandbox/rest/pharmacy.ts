@@ -6,7 +6,7 @@ import { byAction, type Call } from './call.ts';
 
 const [MORNING, EVENING] = [8 * 60, 19 * 60];
 
-/** Open from 8 to 19 h but on Sundays, by night the other way round; on duty always. The last hour and the hour before say so. */
+/** Whether a pharmacy is open, in words: from 8 to 19 h but on Sundays, at night the other way round, and always while it is on duty. An hour before a change the words tell it. */
 export function openWords(pharmacy: Pick<Pharmacy, 'night' | 'onDuty'>, now: Date): string {
   const minutes = minutesOfDay(now);
   const byDay = minutes >= MORNING && minutes < EVENING;

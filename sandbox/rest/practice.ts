@@ -26,7 +26,7 @@ export function startOf(call: Call, doctor: Doctor, dateField: string, timeField
   return start;
 }
 
-/** The same wish as before, whose reply was lost on its way. */
+/** The appointment that an earlier request has made, when the practice asks again because the reply was lost. */
 export const alreadyThere = (
   { world }: Call,
   doctor: Doctor,
@@ -48,7 +48,7 @@ export function setPatient({ world }: Call, appointment: Appointment, patient: P
   const { video } = appointment;
   const isOther = appointment.patient !== patient.id;
   if (isOther && video) {
-    // What the former patient wrote, and the key that he knows, are his alone.
+    // What the former patient wrote, and the key that he knows, aren't for the new patient.
     const { language, free, feeTnd, feeEur, currency } = video;
     appointment.video = newVideo(world.doctors.at(appointment.doctor), { language, free, feeTnd, feeEur, currency });
   }
@@ -67,7 +67,7 @@ export function setPatient({ world }: Call, appointment: Appointment, patient: P
   }
 }
 
-/** What every write may carry. What a form lacks stays as it was. */
+/** Sets the fields that any write may carry. What a form lacks stays as it was. */
 export function setDetails({ world, form }: Call, appointment: Appointment, names = { motive: 'motif', lengths: 'appduration' }): void {
   if (form.has('infos')) appointment.info = form.maybe('infos');
   const rows = form.json('instructions');

@@ -3,7 +3,7 @@ import { publicQuestionRecord } from '../world/views/question.ts';
 import type { Endpoint } from './call.ts';
 import { published } from './PatientQuestions.ts';
 
-/** One published answer, or the latest in a language, of a speciality if it has any. */
+/** One published answer by its id, or the latest in a language, if possible of one speciality. */
 export const publishing: Endpoint = ({ world, form }) => {
   if (form.has('id_publish'))
     return published(world, (answer) => answer.id === form.id('id_publish')).map((one) => publicQuestionRecord(world, one));

@@ -8,12 +8,12 @@ import { byAction, type Call, type Endpoint } from './call.ts';
 const own = (world: World, doctor: Doctor, question: Question): Answer | undefined =>
   world.answers.find((one) => one.question === question.id && one.doctor === doctor.id);
 
-/** Whether a question is for this doctor: his speciality's, while he answers any, or one that he has answered. */
+/** Whether a question is for this doctor: one of his speciality, while he answers questions, or one that he has answered. */
 export const concerns = (world: World, doctor: Doctor, question: Question): boolean =>
   (doctor.answersQuestions && world.questionCategories.at(question.category).specialities.includes(doctor.speciality))
   || own(world, doctor, question) !== undefined;
 
-/** Newest first. A question waits until he has answered it or it is closed. */
+/** The doctor's three lists, newest first. A question waits until he has answered it or it is closed. */
 function lists({ world }: Call, doctor: Doctor) {
   const all = world.questions
     .where((one) => concerns(world, doctor, one))
@@ -42,7 +42,7 @@ function give(call: Call, doctor: Doctor, question: Question, known: Answer | un
   return { response: 'success' };
 }
 
-/** A second answer of the same doctor replaces his first: the reply to that may have been lost. */
+/** A doctor's second answer to a question replaces his first: the reply to the first may have been lost. */
 const reply: Endpoint = (call) => {
   const doctor = call.doctor('id');
   const question = call.owned(call.world.questions.get(call.form.text('qkey')), (one) => concerns(call.world, doctor, one));
@@ -68,7 +68,7 @@ export const questions = byAction({
   },
   listpublish: (call) =>
     pageOf(lists(call, call.doctor('id')).published, call.form.page()).map((one) => doctorPublicationRecord(call.world, one)),
-  /** The lengths of exactly these lists: the page compares them. */
+  /** The lengths of the lists that `list` and `listpublish` give: the page compares them. */
   total: (call) => {
     const { pending, closed, published } = lists(call, call.doctor('id'));
     return [{ total_pending: pending.length, total_closed: closed.length, total_published: published.length }];

@@ -38,7 +38,7 @@ export const repondeur = byAction({
     const page = pageOf(calls(call), call.form.page());
     return page.length ? page.map((one) => answeringCallRecord(call.world, one)) : null;
   },
-  /** When one number has called. */
+  /** The calls of one number. */
   histo: (call) => {
     const number = phoneDigits(call.form.text('caller'));
     return calls(call)

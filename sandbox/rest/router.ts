@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Context, Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { World } from '../world/world.ts';
@@ -54,6 +55,7 @@ export function registerRest(app: Hono, world: World, anotherServer = false): vo
 
   app.use(
     '/api/*',
+    compress(),
     cors({ origin: (origin) => (isLocal(origin) ? origin : null), allowHeaders: ['authorization', 'content-type'], maxAge: 600 }),
   );
 

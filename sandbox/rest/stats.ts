@@ -3,7 +3,7 @@ import type { Appointment, MonthCount } from '../world/entities.ts';
 import { statusWords } from '../world/views/appointment.ts';
 import { byAction, type Call, type Endpoint } from './call.ts';
 
-/** Oldest month first. */
+/** The counts of one kind by month, the oldest first. */
 const monthly =
   (kind: MonthCount['kind']): Endpoint =>
   (call) => {
@@ -22,13 +22,13 @@ export const stats = byAction({
   profile: monthly('profile'),
   call: monthly('call'),
   publish: monthly('publication'),
-  /** Read by position. The names must not be digits, which JSON readers would put first. */
+  /** The app reads these numbers by their position. Their names must not be digits, which JSON readers would put first. */
   rdv: (call) => {
     const all = appointments(call).map((one) => statusWords(call.world, one).id);
     const names = { 'En attente': 0, 'Confirmés': 1, 'Effectués': 2, 'Annulés': 4, 'Expirés': 5 };
     return [Object.fromEntries(Object.entries(names).map(([name, id]) => [name, all.filter((one) => one === id).length]))];
   },
-  /** Newest month first: the page turns this chart round. */
+  /** The newest month comes first: the page turns this chart round. */
   activity: (call) => {
     const all = appointments(call);
     const count = (kind: Appointment['kind']) =>

@@ -16,7 +16,7 @@ function byKey({ world, form }: Call): Appointment | undefined {
   return appointment?.status === 'cancelled' ? undefined : appointment;
 }
 
-/** Whoever has proved to be the patient keeps a teleconsultation that no account owns yet, and joins one that has an owner. */
+/** A patient who has proved that a teleconsultation is his gets it when no account owns it yet, and joins it as a guest when one does. */
 function accept({ world }: Call, appointment: Appointment, patient: Patient): void {
   if (isPatientOf(appointment, patient.id)) return;
   if (hasAccount(world, world.patients.at(appointment.patient))) appointment.video?.guests.push(patient.id);
@@ -25,7 +25,7 @@ function accept({ world }: Call, appointment: Appointment, patient: Patient): vo
 
 const owner = (appointment: Appointment, patient: Patient): string => `${appointment.id}-${patient.id}`;
 
-/** Is this the patient? He himself is let in; another account with the right name proves it by a text message. */
+/** Lets in the account that owns the teleconsultation; another account with the right name proves by a text message that it is the patient. */
 function verify(call: Call) {
   const { world, form } = call;
   const patient = call.patient('id_patient');
@@ -69,7 +69,7 @@ export const teleconsultByKey = byAction({
   },
   getlang: (call) => [{ lang: byKey(call)?.video?.language ?? null }],
   verif: verify,
-  /** Sends the digits again, now with the mark by which a phone reads them itself. */
+  /** Sends the code's digits again, now with the mark by which a phone reads them itself. */
   code: ({ world, form }) => {
     const code = world.codes.find((one) => one.purpose === 'telemed' && one.ticket === form.text('code'));
     const appointment = code && world.appointments.get(code.owner.split('-')[0]);

@@ -55,7 +55,7 @@ const answer =
 export const teleconsultOfPractice: Record<string, Endpoint> = {
   newconsult: offer(false),
   convertconsult: offer(true),
-  /** Cancelled ones are left out: a reader takes all but "confirm" for a request. */
+  /** Cancelled teleconsultations are left out: the app takes all but "confirm" for a request. */
   listconsult: (call) => {
     const { world } = call;
     const doctor = call.doctor('id');

@@ -111,7 +111,7 @@ test('a relative whom the code let in counts as the patient: pays, reads and add
     { id_patient: me, id_teleconsult, remarques: 'Fièvre', files: JSON.stringify([stored('analyse.pdf', relative), 'ordonnance.pdf']) },
     relative,
   );
-  // The doctor's own prescription is not the relative's to attach.
+  // The relative can't attach the doctor's prescription as a file of the patient's.
   expect(await ask('teleconsult/', 'detail', file, amira)).toMatchObject([
     { remarques: 'Fièvre', raison: 'Contrôle', files: { patient: [expect.stringContaining('/uploads/telemed/analyse.pdf')] } },
   ]);

@@ -23,7 +23,7 @@ function uploaded(call: Call, name: unknown): number[] {
   return file ? [file.id] : [];
 }
 
-/** One that concerns the caller; the doctor or patient that the form names must be its own. */
+/** The teleconsultation that a form names, if it concerns the caller and the doctor or patient in the form is the caller. */
 function consultation(call: Call): Appointment {
   const { form } = call;
   call.session();
@@ -52,7 +52,7 @@ const ofDoctor =
     return write(call, videoOf(appointment), appointment) ?? success;
   };
 
-/** `teleconsult/`: the teleconsultations of whoever is signed in. */
+/** `teleconsult/`: the teleconsultations of the signed-in patient or doctor. */
 export const teleconsult = byAction({
   listforpatient: (call) => {
     const { world } = call;
@@ -79,7 +79,7 @@ export const teleconsult = byAction({
     const patient = call.patient('id_patient');
     return payments(call, (one) => isPatientOf(one, patient.id)).map((one) => transactionRecord(call.world, one, 'patient'));
   },
-  /** The doctor's screens show it as it comes: the newest first. */
+  /** The newest first: the doctor's screens show this list as it comes. */
   getTransactionDoctor: (call) => {
     const doctor = call.doctor('id');
     return payments(call, (one) => one.doctor === doctor.id)
@@ -89,7 +89,7 @@ export const teleconsult = byAction({
   report: ofDoctor(({ form }, video) => {
     video.privateNote = form.maybe('report');
   }),
-  /** Documents for the patient. An unknown one sends none: the app would tell the patient of something that is not there. */
+  /** Documents for the patient. If one of them is unknown, none is sent: the app would tell the patient of something that is not there. */
   docs: ofDoctor((call, video) => {
     const sent = recordsOf(call.form.json('files')).map(({ name, src }) => ({
       label: typeof name === 'string' ? name : '',

@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 import type { World } from '../world/world.ts';
 
-/** All others hold what patients and doctors have sent each other. */
+/** Folders that anybody may see; all others hold what patients and doctors have sent each other. */
 const forEverybody = ['offices', 'magazine', 'medicaments'];
 
 /** Pictures and documents of the platform's web host: those of the demo data and those that were sent. */
@@ -14,7 +14,7 @@ export function registerUploads(app: Hono, world: World): void {
     if (!file) return context.notFound();
     return context.body(new Uint8Array(file.bytes), 200, {
       'content-type': file.type,
-      // Nobody finds them on a phone or on the way after somebody has looked.
+      // Private files are stored nowhere on their way, nor on the phone that has shown them.
       'cache-control': forEverybody.includes(file.folder) ? 'max-age=3600' : 'private, no-store',
       'access-control-allow-origin': '*',
       'x-content-type-options': 'nosniff',

@@ -26,7 +26,7 @@ export const vantuPhone = byAction({
         };
       });
   },
-  /** Missed until one side reports how long it lasted. */
+  /** A new call counts as missed until one side reports how long it lasted. */
   insert: (call) => {
     const { world, form } = call;
     const patient = call.patient('id_caller');

@@ -8,7 +8,7 @@ type Booking = Pick<Appointment, 'start' | 'bookedBy' | 'status'> & Partial<Omit
 const letters = 'abcdefghjkmnpqrstuvwxyz23456789';
 const randomKey = (): string => [...randomBytes(10)].map((byte) => letters[byte % letters.length]).join('');
 
-/** The person as the practice knows him, for a new appointment. */
+/** What a new appointment says of its patient, as the practice knows him. */
 export const givenBy = (patient: Patient): Appointment['given'] => {
   const { phone, country, email, birthDate } = patient;
   return { name: fullName(patient), phone, country, email, birthDate };
@@ -45,7 +45,7 @@ export function patientFile(world: Tables, doctor: number, patient: number): Pat
   );
 }
 
-/** An appointment goes to the account of its patient. With the last one the practice's file goes along: it knows him once. */
+/** An appointment goes to the account of its patient. With a patient's last appointment the practice's file goes along: it knows each patient once. */
 export function handOver(world: Tables, appointment: Appointment, patient: number): void {
   const { doctor, patient: former } = appointment;
   appointment.patient = patient;
@@ -55,7 +55,7 @@ export function handOver(world: Tables, appointment: Appointment, patient: numbe
   world.patientFiles.remove(old);
 }
 
-/** Whoever was let in to a teleconsultation by a code counts as its patient. */
+/** An account that was let in to a teleconsultation by a code counts as its patient. */
 export const isPatientOf = (appointment: Appointment, patient: number): boolean =>
   appointment.patient === patient || !!appointment.video?.guests.includes(patient);
 

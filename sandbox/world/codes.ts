@@ -5,7 +5,7 @@ import type { World } from './world.ts';
 const LIFE = 15 * 60_000;
 const TRIES = 5;
 
-/** Makes a code; whoever asks sends its digits out. It replaces an older one for the same purpose and owner. */
+/** Makes a code, which replaces an older one for the same purpose and owner. The caller sends its digits out. */
 export function makeCode(world: World, purpose: OneTimeCode['purpose'], owner: string): OneTimeCode {
   for (const old of world.codes.where((code) => code.purpose === purpose && code.owner === owner)) world.codes.remove(old);
   const length = purpose === 'booking' ? 4 : 5;

@@ -12,7 +12,7 @@ export interface Login extends Row {
   role: Role;
   email: string | null;
   phone: string | null;
-  /** Null when only an outside account, or nothing, opens it. */
+  /** Null when only an outside account, or nothing, opens the login. */
   password: string | null;
   /** "google:123" */
   social: string[];
@@ -307,7 +307,7 @@ export interface Notification extends Row {
   sender: string;
   created: Date;
   seen: boolean;
-  /** Id of the appointment, message, question or doctor that it is about. */
+  /** Id of the appointment, message, question or doctor that the notification is about. */
   about: number;
 }
 
@@ -316,7 +316,7 @@ export interface OutboxItem extends Row {
   way: 'sms' | 'email' | 'push';
   /** Phone number or e-mail address; of a push the person's name. */
   to: string;
-  /** The login that it is meant for, when there is one. */
+  /** The login that the item is meant for, when there is one. */
   login: number | null;
   /** Push tokens of the phones that a push goes to. */
   devices: string[];

@@ -3,7 +3,7 @@ export type Fields = Record<string, unknown>;
 
 export const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Without any when the value is no object. */
+/** The fields of an object; none when the value is no object. */
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
 /** The objects of a list; none when the value is no list. */

@@ -21,7 +21,7 @@ const types: Record<string, string> = {
   docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
 };
 
-/** Keeps bytes under a fresh name that ends as the sent one did. Its own type, where it is told, counts more than that. */
+/** Keeps bytes under a fresh name that ends as the sent name did. The file's media type, where it is told, counts more than its name. */
 export function storeFile(
   world: Tables,
   folder: string,
@@ -66,7 +66,7 @@ export const fileUrls = (world: World, ids: number[]): string[] =>
     return file ? [fileUrl(world, file)] : [];
   });
 
-/** The same files, each as an address that holds the file itself. */
+/** The addresses of some files as "data:" texts, each of which holds the file itself. */
 export const dataAddresses = (world: World, ids: number[]): string[] =>
   ids.flatMap((id) => {
     const file = world.files.get(id);

@@ -16,14 +16,14 @@ export function byPublicId(world: World, id: unknown): Appointment | undefined {
   return appointment && publicId(appointment) === String(id) ? appointment : undefined;
 }
 
-/** Among themselves teleconsultations go by their number alone. */
+/** A teleconsultation by its number, without the letters before it. */
 export const teleconsultation = (world: World, id: string): Appointment | undefined => byPublicId(world, `TC${id}`);
 
 export function notify(world: World, login: number, kind: Notification['kind'], about: number, sender: string, text: string): void {
   world.notifications.add({ login, kind, about, sender, text, created: new Date(), seen: false });
 }
 
-/** The day alone where there is no hour. */
+/** An appointment's day and hour; the day alone where the doctor receives by queue. */
 const whenOf = (doctor: Doctor, appointment: Appointment): string =>
   (dayOnly(doctor, appointment) ? slashDay : slashDayTime)(appointment.start);
 

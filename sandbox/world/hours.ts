@@ -23,13 +23,13 @@ function sessions(week: Week | undefined, date: Date): [number, number][] {
   });
 }
 
-/** Those of a day and of the evening before, by the day's own minutes. */
+/** The sessions of a day and of the evening before, in minutes of this day. */
 const sessionsOver = (week: Week | undefined, date: Date): [number, number][] => [
   ...sessions(week, dayStart(date, -1)).map(([start, end]): [number, number] => [start - 1440, end - 1440]),
   ...sessions(week, date),
 ];
 
-/** Null when the doctor gave no hours. */
+/** Whether the practice is open now; null when the doctor gave no hours. */
 export function isOpen(doctor: Doctor, now = new Date()): boolean | null {
   const week = weekOn(doctor, now);
   if (!week) return null;

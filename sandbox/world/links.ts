@@ -16,13 +16,13 @@ function key(id: number, offset: bigint): string {
 export const shortened = (world: World, link: string): string =>
   `${world.web}/s/${Buffer.from(link.slice(world.site.length)).toString('base64url')}`;
 
-/** Opens an appointment without a log-in. */
+/** The link that opens an appointment without a log-in. */
 export const appointmentLink = (world: World, appointment: Appointment): string =>
   `${world.site}/app/${key(appointment.doctor, DOCTOR_OFFSET)}/${key(appointment.id, APPOINTMENT_OFFSET)}`;
 
-/** Makes a patient follow the doctor; printed as a QR code too. */
+/** The link that makes a patient follow the doctor; printed as a QR code too. */
 export const followLink = (world: World, doctor: number, source: string): string =>
   `${world.site}/profile/${key(doctor, DOCTOR_OFFSET)}?src=${source}`;
 
-/** Leads into the waiting room of a teleconsultation. */
+/** The link into the waiting room of a teleconsultation. */
 export const joinLink = (world: World, telekey: string): string => `${world.site}/app?mode=teleconsult:${telekey}`;

@@ -1,6 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
-// Far cheaper than a real server's: nothing here outlives the process, and every test logs in.
+// A digest far cheaper than a real server's: nothing here outlives the process, and every test logs in.
 export const hashPassword = (text: string, salt = randomBytes(12).toString('hex')): string =>
   `${salt}:${scryptSync(text, salt, 32, { N: 1024 }).toString('hex')}`;
 

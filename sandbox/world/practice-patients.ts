@@ -20,11 +20,11 @@ function known(world: Tables, doctor: Doctor, { name, phone, email }: Appointmen
   );
 }
 
-/** Whom the practice means by what it typed for a new appointment. */
+/** The patient whom the practice means by what it typed for a new appointment. */
 export const patientFor = (world: Tables, doctor: Doctor, typed: Appointment['given']): Patient =>
   known(world, doctor, typed) ?? knownOrNew(world, typed.name, typed.phone, typed.email, typed.country);
 
-/** Whom it means when it edits one: somebody else, or the same patient with a corrected name or number. */
+/** The patient whom the practice means when it edits an appointment: somebody else, or the patient of before with a corrected name or number. */
 export function patientAfterEdit(world: Tables, doctor: Doctor, { patient, given }: Appointment, typed: Appointment['given']): Patient {
   const [name, number] = [sameName(typed.name, given.name), sameNumber(typed.phone, given.phone)];
   const same = world.patients.at(patient);

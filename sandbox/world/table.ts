@@ -24,12 +24,12 @@ export class Table<T extends Row> {
     return row;
   }
 
-  /** By a number or by its text; undefined when there is none. */
+  /** The entity of this id, given as a number or as its text; undefined when there is none. */
   get(id: unknown): T | undefined {
     return this.rows.get(readId(id));
   }
 
-  /** For a link between two entities: its target always exists. */
+  /** The entity that another one links to: it always exists. */
   at(id: number): T {
     const row = this.rows.get(id);
     if (!row) throw new Error(`No entity ${id}`);

@@ -60,7 +60,7 @@ export class World extends Tables {
     return session;
   }
 
-  /** A new password signs out every other phone: whoever knew the old one is among them. */
+  /** A new password signs out every other phone, also that of somebody who had learnt the old password. */
   setPassword(login: Login, password: string, current?: Session): void {
     login.password = hashPassword(password);
     for (const session of this.sessions.where((one) => one.login === login.id && one !== current)) session.ended = true;
@@ -95,7 +95,7 @@ export class World extends Tables {
     return this.secretaries.find((secretary) => secretary.login === login);
   }
 
-  /** The doctor himself, or the one whom a secretary works for. */
+  /** The doctor behind a login, or the doctor of the secretary behind it. */
   doctorOf(login: number): Doctor | undefined {
     return this.doctors.find((doctor) => doctor.login === login) ?? this.doctors.get(this.secretaryOf(login)?.doctor);
   }
@@ -105,7 +105,7 @@ export class World extends Tables {
     return [doctor.login, ...this.secretaries.where((secretary) => secretary.doctor === doctor.id).map((secretary) => secretary.login)];
   }
 
-  /** The display name of whoever a login belongs to. */
+  /** The display name of the person behind a login. */
   nameOf(login: number): string {
     const patient = this.patientOf(login);
     if (patient) return fullName(patient);

@@ -28,7 +28,7 @@ const say = (method: string, params: unknown) =>
     JSON.stringify({ postis: true, scope: `jitsi_meet_external_api_${String(setting('jitsi_meet_external_api_id'))}`, method, params }),
     '*',
   );
-/** It keeps its events until its first word has come back. */
+/** The room keeps its events until the page around it has answered its first word. */
 const heard = new Promise<void>((resolve) => {
   window.addEventListener('message', ({ source, data }) => {
     if (source === host && String(data).includes('"__ready__"')) resolve();
@@ -70,7 +70,7 @@ function show(figure: HTMLElement, stream: MediaStream, muted: boolean): void {
 
 const send = (frame: object) => socket?.send(JSON.stringify(frame));
 
-/** The connection with one other guest; whoever came later makes the offer. */
+/** The connection with one other guest; the one who came later makes the offer. */
 function peer(id: string): RTCPeerConnection {
   const known = peers.get(id);
   if (known) return known;
@@ -174,7 +174,7 @@ const actions: Record<string, () => void> = {
 for (const button of document.querySelectorAll<HTMLElement>('[data-action]')) {
   button.addEventListener('click', () => actions[button.dataset['action'] ?? '']?.());
 }
-// Before this a tap would have done nothing.
+// The buttons work from here on: before, a tap would have done nothing.
 document.querySelector('nav')?.removeAttribute('inert');
 window.addEventListener('message', ({ source, data }) => {
   if (source === host && data === 'destroy') leave();

@@ -5,7 +5,7 @@ import { titledAr, titledFr } from '../names.ts';
 import type { World } from '../world.ts';
 import { photoUrl } from './doctor.ts';
 
-/** The app sends a file as its whole address; demo messages know it without the host, which only a request tells. */
+/** A message that is a file holds its whole address. Demo messages hold it without the host, which only a request tells. */
 const shownText = (world: World, text: string | null): string | null => (text?.startsWith('/uploads/') ? `${world.web}${text}` : text);
 
 export function inboxMessageRecord(world: World, message: Message) {

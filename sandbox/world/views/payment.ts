@@ -3,7 +3,7 @@ import type { Payment } from '../entities.ts';
 import type { World } from '../world.ts';
 import { doctorLabel } from './doctor.ts';
 
-/** One payment; the doctor sees who paid, the patient whom he paid. */
+/** One payment; the doctor sees which patient paid, the patient which doctor was paid. */
 export function transactionRecord(world: World, payment: Payment, side: 'doctor' | 'patient') {
   const appointment = world.appointments.at(payment.appointment);
   const { name, phone, birthDate } = appointment.given;

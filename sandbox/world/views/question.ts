@@ -56,7 +56,7 @@ function asker(world: World, question: Question) {
   };
 }
 
-/** A question as a doctor who may answer it sees it, with his own answer alone: he edits the first one. */
+/** A question as a doctor who may answer it sees it, with this doctor's answer alone: the app edits the first one. */
 export function doctorQuestionRecord(world: World, question: Question, answer: Answer | undefined) {
   return {
     qkey: String(question.id),

@@ -8,7 +8,7 @@ import { doctorLabel } from './doctor.ts';
 
 const words: Partial<Record<Appointment['status'], string>> = { requested: 'pending', cancelled: 'Annulé', deleted: 'Supprimé' };
 
-/** 0 owed, 1 settled, 2 free. */
+/** How a teleconsultation is paid: 0 owed, 1 settled, 2 free. */
 export const payed = (world: World, appointment: Appointment): 0 | 1 | 2 =>
   appointment.video?.free ? 2 : isPaid(world, appointment) ? 1 : 0;
 
@@ -53,13 +53,13 @@ export function teleconsultRecord(world: World, appointment: Appointment) {
   };
 }
 
-/** As the waiting room's events carry it: they alone name the video room. */
+/** A teleconsultation as the waiting room's events carry it: they alone name the video room. */
 export const waitingRecord = (world: World, appointment: Appointment) => ({
   ...teleconsultRecord(world, appointment),
   jitsi: appointment.video?.room,
 });
 
-/** For whoever has only the link: what the visit is, not whose and why. */
+/** For somebody who has only the link: what the visit is, not who comes and why. */
 export function teleconsultOffer(world: World, appointment: Appointment) {
   const record = teleconsultRecord(world, appointment);
   const nobody = { id_patient: '', name: '', phone: null, email: null, birthdate: '', id_login: '' };
@@ -76,7 +76,7 @@ export function teleconsultOffer(world: World, appointment: Appointment) {
   };
 }
 
-/** With both sides' documents; the private note goes to the doctor alone. */
+/** A teleconsultation with both sides' documents; the private note goes to the doctor alone. */
 export function teleconsultDetail(world: World, appointment: Appointment, forDoctor: boolean) {
   const documents = (appointment.video?.doctorFiles ?? []).flatMap(({ label, file }) => {
     const stored = world.files.get(file);

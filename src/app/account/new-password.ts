@@ -9,7 +9,7 @@ export class NewPassword {
   /** What a try without an answer may have made the password of the account. */
   private sent = '';
 
-  /** Sends the change, for which `send` says whether the old password was right. That may be the one of an earlier try. */
+  /** Sends the change, for which `send` says whether the old password was right. The old password may be what an earlier try has made of it. */
   async change(old: string, send: (old: string, value: string) => Promise<boolean>): Promise<boolean> {
     const [sent, value] = [this.sent, this.value()];
     this.sent = value;

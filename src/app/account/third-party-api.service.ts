@@ -34,7 +34,7 @@ export class ThirdPartyApiService {
   readonly ApiAutoLogIn = personal(() => false);
 
   constructor() {
-    // A doctor's calendar is copied there; a patient has only signed in with it.
+    // A doctor's appointments are copied to his Google account, which stays; a patient has only signed in with his.
     this.auth.ending.subscribe(({ id_patient }) => void (id_patient && this.device.remove('googleUser')));
   }
 
@@ -58,7 +58,7 @@ export class ThirdPartyApiService {
     );
   }
 
-  /** The same with a Google account. */
+  /** Signs in with a Google account; false when it did not work or was cancelled, which has then been said. */
   GoogleLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
       const { email, userId, displayName, familyName, givenName, token } = await this.socialSignIn.google();
@@ -94,7 +94,7 @@ export class ThirdPartyApiService {
   }
 
   private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {
-    // Within the app a number stays one.
+    // An opener within the app may give `room` as a number.
     if (Number(room) !== 1) return this.go('/user-question', { from: room || 'new-login', quest });
     await this.panels.askQuestion();
   }
@@ -124,7 +124,7 @@ export class ThirdPartyApiService {
       this.showErrAccount(refused);
       return false;
     }
-    // Now it is his: a refused account is nobody's to keep.
+    // Only an account that the server has accepted is remembered.
     if (fields['client'] === 'google') await this.device.set('googleUser', String(fields['email']));
     else await this.device.set('FacebookUser', { id: String(fields['userId']), img: '' });
     return true;

@@ -1,9 +1,7 @@
-import { computed, inject, Service } from '@angular/core';
-import { isToCome } from '../appointments/agenda-events';
+import { computed, inject, linkedSignal, Service } from '@angular/core';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { readDate } from '../core/dates';
-import { DoctorAccount } from '../core/doctor-account.service';
 import { Loading } from '../core/loading.service';
 import { personal } from '../core/personal';
 import { AgendaDisplay } from './agenda/agenda-display';
@@ -23,7 +21,6 @@ export interface AppointmentNews {
 @Service()
 export class Agenda {
   private readonly dashboard = inject(Dashboard);
-  private readonly doctor = inject(DoctorAccount).medecinData;
   private readonly display = inject(AgendaDisplay);
   private readonly loading = inject(Loading);
   private readonly doctorNotifications = inject(DoctorNotifications);
@@ -31,11 +28,14 @@ export class Agenda {
   private readonly worker = inject(AgendaWorkerService);
 
   private readonly news = personal<{ id: string; details: string } | null>(() => null);
-  /** The banner that tells of a new appointment, until it is tapped, another one comes, or somebody has answered the request or let its time pass. */
-  readonly NotifConfig = computed(() => {
-    const news = this.news();
-    return news && this.isNew(news.id) ? news : null;
+  private readonly waits = computed(() => this.worker.EventsDataEnCours().some(({ id_appointment }) => id_appointment === this.news()?.id));
+  /** The new appointment was among the requests that wait for an answer, and isn't any more. */
+  private readonly answered = linkedSignal<{ news: unknown; waits: boolean }, boolean>({
+    source: () => ({ news: this.news(), waits: this.waits() }),
+    computation: ({ news, waits }, before) => !!before && news === before.source.news && !waits && (before.source.waits || before.value),
   });
+  /** The banner that tells of a new appointment, until it is tapped, another one comes, or the request has been answered. */
+  readonly NotifConfig = computed(() => (this.answered() ? null : this.news()));
 
   /** An appointment in its editor; one that is gone opens nothing. */
   async openAppointment(id: string): Promise<void> {
@@ -65,15 +65,6 @@ export class Agenda {
     const notice = this.NotifConfig();
     this.news.set(null);
     if (notice) await this.openAppointment(notice.id);
-  }
-
-  private isNew(id: string): boolean {
-    const event = this.worker.event(id);
-    // Not read yet, unless it was deleted.
-    if (!event) return !this.worker.DeletedRdv().some(({ id_appointment }) => id_appointment === id);
-    // In some practices a booking is confirmed by itself.
-    const unanswered = event.type === 'En cours' || (event.type === 'Confirmé' && String(this.doctor()?.auto_confirm_app) === '1');
-    return unanswered && isToCome(event, this.worker.loadedAt());
   }
 
   private async edit(id: string): Promise<void> {

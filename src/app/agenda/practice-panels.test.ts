@@ -8,6 +8,7 @@ import { DataFiles } from '../core/data-files.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
+import { ConfigScheduleComponent } from './config-schedule/config-schedule.component';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';
 import { splitHolidays } from './holiday/holidays';
@@ -218,4 +219,16 @@ it('an appointment opens without a word from the server', async () => {
   void TestBed.inject(AppointmentEditor).open({ data: { disabled: false } });
   await settled();
   expect({ panels: app.panels.length, asked: app.requests('patients/') }).toEqual({ panels: 1, asked: [] });
+});
+
+it('what asks a secretary to remind her doctor of his hours goes once they are there', async () => {
+  const { screen, close } = await open(ConfigScheduleComponent, { secretary: true });
+  expect({ asks: screen.texts('h1'), closed: close.mock.calls.length }).toEqual({
+    asks: ['Veuillez demander à votre médecin de configurer vos horaires'],
+    closed: 0,
+  });
+  const week = JSON.stringify({ 1: [{ start: '08:00', end: '12:00' }, null] });
+  TestBed.inject(DoctorAccount).medecinData.set({ opening: { winter: week, summer: week } });
+  await screen.rest();
+  expect(close).toHaveBeenCalledOnce();
 });

@@ -3,6 +3,14 @@ import { ignoreSecondTaps } from './second-tap';
 let now = 1000;
 ignoreSecondTaps();
 
+const tap = (control: Element) => {
+  document.elementFromPoint = () => control;
+  for (const type of ['mousedown', 'click']) {
+    const event = new MouseEvent(type, { bubbles: true, cancelable: true, clientX: 50, clientY: 50 });
+    control.dispatchEvent(Object.defineProperties(event, { timeStamp: { value: now }, pointerType: { value: 'touch' } }));
+  }
+};
+
 it.each([
   ['soon after', 'main', 'main', 500, 0, false],
   ['later', 'main', 'main', 850, 0, true],
@@ -17,17 +25,25 @@ it.each([
   const [before, next] = document.querySelectorAll('button');
   const click = vi.fn();
   next!.addEventListener('click', click);
-  const tap = (control: Element) => {
-    document.elementFromPoint = () => control;
-    for (const type of ['mousedown', 'click']) {
-      const event = new MouseEvent(type, { bubbles: true, cancelable: true, clientX: 50, clientY: 50 });
-      control.dispatchEvent(Object.defineProperties(event, { timeStamp: { value: now }, pointerType: { value: 'touch' } }));
-    }
-  };
   tap(before!);
   if (swiped) window.dispatchEvent(Object.assign(new Event('touchmove'), { touches: [{ clientX: 50, clientY: 50 + swiped }] }));
   now += pause;
   tap(next!);
   now += 1000;
   expect(click).toHaveBeenCalledTimes(Number(taken));
+});
+
+it('a third and a fourth tap confirm no other patient, until the finger has rested', () => {
+  document.body.innerHTML = '<button>Confirmer</button>'.repeat(2);
+  const [one, next] = document.querySelectorAll('button');
+  const confirmed = vi.fn();
+  next!.addEventListener('click', confirmed);
+  tap(one!);
+  one!.remove();
+  const after = [500, 500, 500, 850].map((pause) => {
+    now += pause;
+    tap(next!);
+    return confirmed.mock.calls.length;
+  });
+  expect(after).toEqual([0, 0, 0, 1]);
 });

@@ -49,8 +49,10 @@ export function ignoreSecondTaps(): void {
     'mousedown',
     (event) => {
       ignored = isSecond(event);
-      if (ignored) event.preventDefault();
-      else remember(event);
+      if (!ignored) return remember(event);
+      event.preventDefault();
+      // A third tap still means what the first one did.
+      last.at = event.timeStamp;
     },
     true,
   );

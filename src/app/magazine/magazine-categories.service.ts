@@ -8,7 +8,7 @@ export class MagazineCategories {
   private readonly requests = inject(Requests);
   readonly all = signal<readonly MagazineCategoryRecord[]>([]);
 
-  /** Reads them anew; after a failure those known before stay. */
+  /** Reads the categories anew; after a failure those known before stay. */
   async load(): Promise<void> {
     const found = await this.requests.list<MagazineCategoryRecord>('magazine/', { action: 'category' }).catch(() => null);
     if (found) this.all.set(found);

@@ -15,7 +15,7 @@ interface LinkedSpeciality {
   name: string;
   name_ar: string;
   icon: string;
-  /** Its name in addresses. */
+  /** The speciality's name in addresses. */
   root: string;
 }
 
@@ -35,7 +35,7 @@ export class DoctorLinks {
   /** What a link says of doctors: one of them, a speciality, a town among its doctors, or nothing. */
   async find(match: LinkMatch): Promise<Destination | undefined> {
     const { specialite, gouvernorat, keydoctor, ville } = match.args;
-    // A doctor's own address may name nothing but him: "/medecin/salma-ben-youssef-12.html".
+    // A doctor's own address may name nothing but the doctor: "/medecin/salma-ben-youssef-12.html".
     const last = keydoctor ?? gouvernorat ?? specialite;
     if (!last) return () => this.navigation.navigateForward('/user-speciality');
     if (namesDoctor(last)) return this.findDoctor(idOf(last), match);

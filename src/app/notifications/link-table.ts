@@ -44,7 +44,7 @@ function family(words: Word[], ...endings: string[]): string[] {
 
 /** The platform's web pages that open in the app, by their subject: in four languages, with Morocco's own variants. A segment that begins with ":" takes any text. */
 const pages = {
-  /** They only want the app itself. */
+  /** Pages that only want the app itself. */
   app: ['/app', '/tobR', '/telemed/tobR', '/download', '/download/:root', '/download/:root/:param'],
   teleconsultation: ['/telemed/:telekey'],
   doctors: family(doctors, '/:specialite', '/:specialite/:gouvernorat', '/:specialite/:gouvernorat/:keydoctor'),

@@ -30,11 +30,11 @@ import { PushAddress } from './push-address.service';
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];
 const readingTypes = ['/assist-tech', '/poser-ma-question', '/publishing', '/pharmaceuticals', '/magazine'];
-/** They lie over other panels, and take none away. */
+/** Pushes whose panels lie over others, and take none away. */
 const panelTypes = [...readingTypes, '/vantu-phone'];
-/** They change no screen. */
+/** Pushes that change no screen. */
 const quietTypes = ['/user-chat', '/remote-config-updated'];
-/** They are meant for everybody; all others for the person who is signed in. */
+/** Pushes for everybody; all others are for the person who is signed in. */
 const publicTypes = [...readingTypes, '/quenna', '/doctorDetails', '/remote-config-updated'];
 
 interface ChatOption {
@@ -71,12 +71,12 @@ export class NotificationsService {
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
   private readonly ready = firstValueFrom(this.auth.ready);
 
-  /** Only a practice has one: no patient's start waits for it. */
+  /** Only a practice has an agenda: a patient's start makes none. */
   private get agenda(): Agenda {
     return this.injector.get(Agenda);
   }
 
-  /** Starts all of it, once, on a phone. */
+  /** Starts to listen for pushes, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
     this.auth.ending.subscribe(() => void Promise.all([this.notices.clear(), this.files.forget()]));
@@ -120,7 +120,7 @@ export class NotificationsService {
   /** A push that nobody tapped acts by itself only where it interrupts nothing. */
   private async arrive(push: PushMessage): Promise<void> {
     const { type } = push.data;
-    // It is for somebody who was here before.
+    // The push is for somebody who was signed in here before.
     if (!type || (!publicTypes.includes(type) && !this.auth.isAuthenticated())) return;
     if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
     if (this.auth.isAuthenticatedPatient()) void this.unread.getPatientNotifaction();
@@ -180,7 +180,7 @@ export class NotificationsService {
       : [...doctorTypes, ...patientTypes].includes(type);
     if (!known) return undefined;
     return this.forAccount(push, async () => {
-      // A teleconsultation's begins with letters.
+      // A teleconsultation's number begins with letters.
       const id = type === '/user-agenda' ? /^(TC)?\d+$/.exec(String(detail?.['id'] ?? ''))?.[0] : undefined;
       const shown = this.router.url.split('?')[0] === type;
       if (id || !shown) await this.navigation.navigateForward(type, { queryParams: id ? { id } : {} });
@@ -188,7 +188,7 @@ export class NotificationsService {
     });
   }
 
-  /** Whoever isn't signed in is asked to, and then led on. */
+  /** A visitor is asked to sign in, and then led on. */
   private forAccount(push: PushMessage, open: Destination): Destination {
     if (this.auth.isAuthenticated()) return open;
     return async () => {
@@ -201,7 +201,7 @@ export class NotificationsService {
     };
   }
 
-  /** What names no part of the dashboard is about an appointment. */
+  /** Leads to a pane of the dashboard; a push that names none is about an appointment. */
   private async openDashboard(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
     const part = paneOf(type);
     if (part === undefined && type !== '/notifications' && detail) return this.agenda.announce(detail, tapped);

@@ -20,7 +20,7 @@ export class PushAddress {
   private readonly pushes = inject(Pushes);
   private readonly requests = inject(Requests);
 
-  /** From now on the server knows it. */
+  /** From now on the server knows where pushes reach this phone. */
   async start(): Promise<void> {
     this.auth.ending.subscribe((identity) => void this.leave(identity));
     this.connectivity.changes.pipe(filter(Boolean)).subscribe(() => void this.register());
@@ -29,7 +29,7 @@ export class PushAddress {
     await this.register();
   }
 
-  /** What still comes for him is not for this phone any more. */
+  /** Somebody signs out: pushes for him are not for this phone any more. */
   private async leave({ id_login }: SessionIdentity): Promise<void> {
     const { fcm_token } = this.pushes;
     if (fcm_token) await this.device.set('former-push-owner', { id_login, fcm_token });
@@ -74,7 +74,7 @@ export class PushAddress {
     if ((await this.pushes.allowed()) || (await this.pushes.requestPermission())) await this.device.set('enableNotification', true);
   }
 
-  /** Each request tells the server of it. Somebody signed in may have made his first ones without. */
+  /** Each request tells the server the token. Somebody who is signed in may have made his first requests without it. */
   private useToken(token: string | null): void {
     if (token === this.pushes.fcm_token) return;
     this.pushes.fcm_token = token;

@@ -29,7 +29,7 @@ import { HighlightDirective } from '../ui/texts/highlight.directive';
 export class QuestionCardComponent {
   protected readonly language = inject(LanguageService);
   readonly question = input.required<AnsweredQuestion>();
-  /** What was searched for. */
+  /** The word that was searched for. */
   readonly term = input('');
   readonly read = output();
   readonly seeDoctor = output();

@@ -8,11 +8,11 @@ import type { QuestionCategory } from '../records/question';
 export class QuestionCategories {
   private readonly requests = inject(Requests);
   readonly all = signal<readonly QuestionCategory[]>([]);
-  /** They haven't come yet, but may. */
+  /** The categories haven't come yet, but may. */
   readonly awaited = signal(true);
   private asking: Promise<void> | null = null;
 
-  /** Empty when they could not be had, which has been said. */
+  /** Empty when the categories didn't come, which the status bar has said. */
   async load(): Promise<readonly QuestionCategory[]> {
     if (!this.all().length) await (this.asking ??= this.ask().finally(() => (this.asking = null)));
     return this.all();

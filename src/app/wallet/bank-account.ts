@@ -21,7 +21,7 @@ export function checkRIB(typed: string): boolean {
 
 /** An account in the two ways in which it is typed: whole, and without its country's letters and check digits. */
 export interface BankAccount {
-  /** The last good one, to be saved; empty for none. */
+  /** The last good account, to be saved; empty for none. */
   readonly iban: string;
   readonly typedIban: string;
   readonly rib: string;

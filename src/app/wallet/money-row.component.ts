@@ -61,7 +61,7 @@ export class MoneyRowComponent {
   readonly date = input.required<string | null | undefined>();
   readonly sum = input.required<Amount>();
   readonly currency = input('TND');
-  /** It left the doctor's balance, or shall leave it. */
+  /** The money left the doctor's balance, or shall leave it. */
   readonly out = input(false);
   protected readonly day = computed(() => titleCase(monthDate(this.date())));
   protected readonly icon = cashOutline;

@@ -7,7 +7,7 @@ export type WalletMovement =
 
 const time = ({ date_time_transaction }: WalletMovement) => readDate(date_time_transaction)?.valueOf() ?? -Infinity;
 
-/** Both kinds, the newest first; those without a readable date come last. */
+/** Payments and payouts together, the newest first; those without a readable date come last. */
 export function movementsOf(payments: readonly TransactionRecord[], paidOut: readonly TransferRecord[]): WalletMovement[] {
   const withdrawals = paidOut.map((retail) => ({ date_time_transaction: retail.transfer_datetime ?? '', retail, mnt: retail.amount }));
   return [...payments, ...withdrawals].sort((one, other) => (time(one) === time(other) ? 0 : time(other) - time(one)));

@@ -8,7 +8,7 @@ export const steps = ['Demande', 'Note débours', 'Document signé', 'Vérificat
 
 export const isOpen = ({ status }: TransferRecord) => status === 'PENDING' || status === 'PROGRESS';
 
-/** Where a doctor goes on with a payout; without one he begins a new one. */
+/** The step at which a doctor goes on with a payout, or begins a new one. */
 export function firstStep(payout: TransferRecord | null): Step {
   if (!payout) return 0;
   if (!isOpen(payout)) return 4;

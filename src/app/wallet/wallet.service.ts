@@ -19,17 +19,17 @@ export class Wallet {
     return { sold: Number(balance?.sold ?? 0), rs: balance?.rs ?? 0 };
   }
 
-  /** His payouts, or only those that were paid. */
+  /** The doctor's payouts, or only those that were paid. */
   transfers({ paid = false } = {}): Promise<TransferRecord[]> {
     return this.requests.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null, id: this.doctorAccount.id });
   }
 
-  /** What patients paid for his teleconsultations. */
+  /** What patients paid for the doctor's teleconsultations. */
   payments(): Promise<TransactionRecord[]> {
     return this.requests.list('teleconsult/', { action: 'getTransactionDoctor', id: this.doctorAccount.id });
   }
 
-  /** What the signed-in patient has paid, the newest first; whoever is none has paid for nothing. */
+  /** What the signed-in patient has paid, the newest first; nothing for anybody else. */
   async ownPayments(): Promise<PatientTransactionRecord[]> {
     const id_patient = this.auth.isAuthenticatedPatient();
     return id_patient
@@ -37,7 +37,7 @@ export class Wallet {
       : [];
   }
 
-  /** The one that isn't paid yet, if the server tells: another phone may have asked for it. */
+  /** The payout that isn't paid yet, if the server tells: another phone may have asked for it. */
   async inCourse(): Promise<TransferRecord | null> {
     return inCourse((await this.stored()) ?? []);
   }

@@ -41,7 +41,7 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
   const { app, screen } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
   await screen.type('montant', '200');
   await Promise.all([screen.tap('Envoyer'), screen.tap('Envoyer')]);
-  /** What is asked for and listed already. */
+  /** Answers the next request with these payouts, or with this balance. */
   const list = async (...payouts: object[]) => {
     app.requests('virement/')[0]!.flush(payouts);
     await screen.rest();
@@ -55,7 +55,7 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
     failed: true,
     typed: '200',
   });
-  // What there is left tells why.
+  // The balance that is left tells why.
   await list({ sold: 250, rs: 10 });
   expect(screen.element.textContent).toContain('Vous avez 250.000 TND');
   await screen.tap('Envoyer');

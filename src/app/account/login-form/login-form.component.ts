@@ -111,7 +111,7 @@ export class LoginFormComponent {
     });
   }
 
-  /** True when he is signed in. */
+  /** True when somebody is signed in. */
   private async submit(): Promise<boolean> {
     const entry = this.LoginForm();
     const { email, password } = entry.value();

@@ -21,7 +21,7 @@ import { SignUp } from './sign-up';
   styleUrl: './new-inscription.component.css',
 })
 export class NewInscriptionComponent {
-  /** False behind the log-in. */
+  /** False while the log-in is on show in its place. */
   readonly shown = input(true);
   readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
@@ -29,18 +29,18 @@ export class NewInscriptionComponent {
   protected readonly logInTexts = texts('login');
   protected readonly labels = texts('labels');
   protected readonly imdoctor = signal(false);
-  /** Also as soon as a wrong address is left: the button stays disabled with it, and the reason must show. */
+  /** The address is marked as wrong as soon as its field is left: the button stays disabled with it, and the reason must show. */
   protected readonly mailWrong = computed(() => {
     const email = this.signUp.form1.email();
     return email.invalid() && (this.signUp.submitted1() || (email.touched() && !!email.value()));
   });
 
-  /** On its second step: the way back leads to the first one. */
+  /** The sign-up is on its second step: the way back leads to the first one. */
   readonly midway = computed(() => this.shown() && this.signUp.index() === 1);
 
   constructor() {
     ownWayBack(() => this.signUp.back(), this.midway);
-    // Whoever only signs in needs no places.
+    // The places are asked for once the sign-up shows: a log-in needs none.
     effect(() => this.shown() && untracked(() => void this.signUp.places.getLocation()));
   }
 

@@ -127,7 +127,7 @@ it.each(['the answer', 'the log-in'])('at another try takes the account for his 
   signUp.sexe.set('F');
   if (lost === 'the log-in') login.mockRejectedValueOnce(new RequestFailed());
   for (let attempt = 0; attempt < 2; attempt++) {
-    // Also when he has looked at the first slide again.
+    // Also when the patient has looked at the first slide again.
     signUp.index.set(0);
     await signUp.next();
     expect(signUp.index()).toBe(1);

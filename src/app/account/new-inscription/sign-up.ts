@@ -105,7 +105,7 @@ export class SignUp {
     this.index.set(0);
   }
 
-  /** At another try the address is taken by himself: only the answer, or the log-in after it, had got lost. */
+  /** At another try with the same account its address may be taken by the first try: only the answer, or the log-in after it, had got lost. */
   private mayBeMade(): boolean {
     return this.sent === this.account();
   }

@@ -60,7 +60,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
       .subscribe((request) => this.thirdParty.loginFromRequired.set(loginReturn(request)));
   }
 
-  /** Emptied as it is left: by the time it appears a password manager may have filled it in. */
+  /** The form is emptied as the page is left: by the time it appears a password manager may have filled it in. */
   ionViewDidLeave(): void {
     this.left.next();
     this.loginForm().reset();
@@ -70,21 +70,21 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     void this.menus.enable(false, 'principal');
   }
 
-  /** Who gives up comes back to nothing when he signs in elsewhere. */
+  /** A visitor who gives up the log-in isn't led back to anything when he signs in elsewhere. */
   ionViewWillLeave(): void {
     if (!this.auth.isAuthenticated()) this.thirdParty.loginFromRequired.set(null);
   }
 
-  /** Ends when the page has gone. */
+  /** Leads on whoever has signed in; ends when this page has gone. */
   protected readonly enter = async (name: string): Promise<void> => {
     const identity = this.auth.medecin()?.data;
-    // Uncovered: a patient's way back may ask for the language first.
+    // Without the overlay: a patient's way back may ask for the language first.
     if (identity?.id_patient && !identity.id_secretary) await this.thirdParty.rediraction();
     else if (identity) await this.opening.run(() => (identity.id_secretary ? this.openForSecretary() : this.openForDoctor(identity, name)));
     await firstValueFrom(race(this.left, timer(1000)));
   };
 
-  /** The new session loads her doctor's record; without it she stays here and may try again. */
+  /** The new session loads the record of the secretary's doctor; without it she stays here and may try again. */
   private async openForSecretary(): Promise<void> {
     await this.firstScreen.settled;
     if (!this.doctorAccount.medecinData()) return;
@@ -98,7 +98,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     this.analytics.identifySegment(identity.id_doctor, { email });
   }
 
-  /** A link that is choosing the screen has kept it from opening. */
+  /** Opens the dashboard also when a link that is choosing the screen has kept it from opening. */
   private async openDashboard(): Promise<void> {
     await this.firstScreen.home();
     await this.thirdParty.loginFromRequired()?.lead?.();

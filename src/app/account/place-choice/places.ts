@@ -11,12 +11,12 @@ export class Places {
   private readonly parts = new Reading<LocationRecord[]>();
   readonly gouvernorats = computed(() => this.all.value() ?? []);
   readonly delegations = computed(() => this.parts.value() ?? []);
-  /** Their list can be asked for again. */
+  /** The delegations didn't come, and can be asked for again. */
   readonly missing = this.parts.failed;
   readonly gouv = signal<LocationRecord | null>(null);
   readonly delegation = signal<LocationRecord | null>(null);
 
-  /** As soon as somebody may want them, and again when their list is opened before they have come. */
+  /** Asks for the governorates as soon as somebody may want them, and again when their list is opened before they have come. */
   async getLocation(): Promise<void> {
     await this.fill(this.all, '0');
   }
@@ -30,7 +30,7 @@ export class Places {
     await this.getDelegation();
   }
 
-  /** Also when the same governorate, or their own field, is tapped after a failure. */
+  /** Asks for the delegations, also when the same governorate, or their own field, is tapped after a failure. */
   async getDelegation(): Promise<void> {
     const gouv = this.gouv();
     if (gouv) await this.fill(this.parts, gouv.id_location);

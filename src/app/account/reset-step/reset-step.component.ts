@@ -43,7 +43,7 @@ export const frenchWords: Words = {
   selector: 'app-reset-step',
   imports: [CodeBoxesComponent, IonButton, LogoCardComponent, TextFieldComponent],
   template: `
-    <!-- Drawn anew for each step: it comes in. -->
+    <!-- Each step is drawn anew, and comes in. -->
     @for (shown of [{ step: step() }]; track shown.step) {
       <form class="column step-in" novalidate (submit)="$event.preventDefault(); sent.emit(send())">
         <app-logo-card>
@@ -107,7 +107,7 @@ export class ResetStepComponent {
   readonly button = input.required<string>();
   /** The account can't be looked for before something was typed. */
   readonly needsEmail = input(false);
-  /** Here `error: null` refuses, too; elsewhere it says that there is none. */
+  /** On this screen `error: null` refuses, too; elsewhere it says that there is no error. */
   readonly nullRefuses = input(false);
   /** What the server has answered to the steps before, as it wants to have it back. */
   readonly account = input<Fields>({});
@@ -146,7 +146,7 @@ export class ResetStepComponent {
     this.error.set(value().length < 6 ? 'Tropcourt' : repeated() ? null : 'identiques');
     if (this.error()) return null;
     const reply = await this.ask({ ...this.account(), password: value() }, 'refuse');
-    // What has been set isn't sent a second time.
+    // A password that has been set isn't sent a second time.
     if (reply) for (const typed of [pwd1, pwd2]) typed.set('');
     return reply;
   }

@@ -30,7 +30,7 @@ export class SecurityCodeComponent {
   private readonly popUps = inject(PopUps);
   /** True makes a code, false removes it; left out, the lock waits to be opened. */
   readonly activate = input<boolean>();
-  /** It waits to be opened: there is no way back, but the fingerprint. */
+  /** The lock waits to be opened: in place of a way back it offers the fingerprint. */
   protected readonly locked = computed(() => this.activate() === undefined);
   /** The phone reads fingerprints, and knows one. */
   private readonly reader = signal(false);

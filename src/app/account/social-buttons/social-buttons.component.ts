@@ -33,7 +33,7 @@ import { ThirdPartyApiService } from '../third-party-api.service';
       text-transform: inherit;
       cursor: pointer;
     }
-    /* In the line: it stays beside the first word of a text in two. */
+    /* The sign stands in the line: it stays beside the first word of a text in two lines. */
     ion-icon,
     img {
       margin-inline-end: var(--space-3);
@@ -74,7 +74,7 @@ export class SocialButtonsComponent {
     return this.enter(() => this.thirdParty.GoogleLogin());
   }
 
-  /** Who is signed in by now needs no second log-in: what came after the first one has failed. */
+  /** Somebody who is signed in by now needs no second log-in: what came after the first one has failed. */
   private async enter(logIn: () => Promise<boolean>): Promise<void> {
     if ((this.auth.isAuthenticated() && !this.auth.expired) || (await this.busy.run(logIn))) this.signedIn.emit();
   }

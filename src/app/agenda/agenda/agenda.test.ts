@@ -203,30 +203,24 @@ it.each([
 });
 
 it.each([
-  ['a request', { status: 'En cours' }, true],
-  ['its answer', { status: 'Confirmé' }, false],
-  ['what its practice confirms by itself', { status: 'Confirmé', auto_confirm_app: '1' }, true],
-  ['a cancellation', { status: 'Annulé', auto_confirm_app: '1' }, false],
-  ['one that was deleted', { status: 'Supprimé' }, false],
-  ['a request whose time has passed', { status: 'En cours', date_time: '2026-12-15 09:30' }, false],
-])('the notice of a new appointment after %s', async (_what, { auto_confirm_app, ...appointment }: Record<string, string>, shown) => {
-  const { app, agenda, start } = await setUp();
-  void start.getDetailsMedecin();
-  await settled();
-  app.requests('doctorInfos/')[0]!.flush([{ ...record, auto_confirm_app }]);
+  ['a request', ['En cours', 'En cours'], true],
+  ['its answer', ['En cours', 'Confirmé'], false],
+  ['one that was confirmed before it was read', ['Confirmé', 'Confirmé'], true],
+])('the notice of a new appointment after %s', async (_what, states, shown) => {
+  const { app, agenda } = await setUp();
   void agenda.announce({ id: '5' }, false);
-  await settled();
-  const before = !!agenda.NotifConfig();
-  app
-    .requests('appointments/')
-    .at(-1)!
-    .flush({
-      appointment: [
-        { id_appointment: 5, date_time: '2026-12-20 10:00', telemed: 0, paid: 0, patient: { name: 'Ali', phone: null }, ...appointment },
-      ],
-    });
-  await settled();
-  expect({ before, after: !!agenda.NotifConfig() }).toEqual({ before: true, after: shown });
+  const patient = { name: 'Ali', phone: null };
+  for (const status of states) {
+    expect(!!agenda.NotifConfig()).toBe(true);
+    agenda.refresh();
+    await settled();
+    app
+      .requests('appointments/')
+      .at(-1)!
+      .flush({ appointment: [{ id_appointment: 5, date_time: '2026-12-20 10:00', status, telemed: 0, paid: 0, patient }] });
+    await settled();
+  }
+  expect(!!agenda.NotifConfig()).toBe(shown);
 });
 
 it('a message that opens its appointment waits for it, and leads nobody there who has no agenda', async () => {

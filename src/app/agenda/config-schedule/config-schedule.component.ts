@@ -1,6 +1,7 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, effect, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
@@ -50,6 +51,7 @@ export class ConfigScheduleComponent {
   readonly popUp = inject<PopUp>(PopUp, { optional: true });
   private readonly dashboard = inject(Dashboard);
   private readonly panels = inject(Panels);
+  private readonly practice = inject(PracticeHours);
   private readonly start = inject(AgendaStart);
 
   readonly secretary = input(false);
@@ -58,6 +60,11 @@ export class ConfigScheduleComponent {
     if (this.config() === 'telemed') return 'Veuillez demander à votre médecin de configurer vos paramètres de téléconsultation';
     return this.secretary() ? 'Veuillez demander à votre médecin de configurer vos horaires' : 'Veuillez configurer vos horaires';
   });
+
+  constructor() {
+    // The doctor may have set them on another phone.
+    effect(() => void (this.config() === 'hours' && this.practice.calendarSetup() && this.popUp?.close()));
+  }
 
   /** To the profile's working hours; what was saved there counts at once. */
   protected async configure(): Promise<void> {

@@ -47,7 +47,7 @@ export class SimilarContentComponent implements OnInit {
   protected readonly load = signal(true);
   protected readonly magazines = signal<readonly PicturedArticle[]>([]);
   protected readonly questions = signal<readonly QuestionRecord[]>([]);
-  /** The questions are those of the speciality. */
+  /** The name of the speciality whose questions stand in. */
   protected readonly withlike = signal('');
   protected readonly opening = underWay();
   /** The question that was tapped. */
@@ -105,7 +105,7 @@ export class SimilarContentComponent implements OnInit {
     void this.opening.run(async () => {
       const wanted = this.taps.start();
       this.chosen.set(question);
-      // Without its doctor it would seem to have no answer: he may still be on his way, or have failed to come.
+      // A question without its doctor would seem to have no answer: the doctor may still be on his way, or have failed to come.
       const [whole = question] = question.doctor ? [question] : await this.ai.getPreview([question]);
       if (wanted()) await this.panels.question(whole);
     });

@@ -49,7 +49,7 @@ export class UserArticleComponent implements OnInit {
   private readonly videoService = inject(Videos);
 
   readonly id = input.required<PicturedArticle>();
-  /** The name of its category. */
+  /** The name of the article's category. */
   readonly cat = input('');
 
   protected readonly texts = texts('magasin');

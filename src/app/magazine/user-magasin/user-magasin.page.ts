@@ -64,11 +64,11 @@ export class UserMagasinPage {
     ];
   });
 
-  /** "0" stands for all. */
+  /** The category on show; "0" stands for all. */
   protected readonly idcat = signal('0');
   private txt = '';
   private pause?: ReturnType<typeof setTimeout>;
-  /** Scrolled away from the top. */
+  /** The list is scrolled away from its top. */
   protected readonly pulse = signal(false);
   protected readonly magazines = new PagedList<PicturedArticle>(async (page) => {
     const category = this.idcat();
@@ -83,7 +83,7 @@ export class UserMagasinPage {
       this.show('0');
       return;
     }
-    // The home turns it on again; a doctor doesn't come by there.
+    // The side menu is off until the patients' home turns it on again: a doctor doesn't come by there.
     if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
@@ -93,7 +93,7 @@ export class UserMagasinPage {
       });
   }
 
-  /** Once the typing rests; a category that was tapped meanwhile counts instead. */
+  /** Searches once the typing rests; a category that was tapped meanwhile counts instead. */
   protected search(keyword: string): void {
     clearTimeout(this.pause);
     this.pause = setTimeout(() => this.show('0', keyword), 1000);

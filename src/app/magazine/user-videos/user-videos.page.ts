@@ -69,7 +69,7 @@ export class UserVideosPage {
   private readonly mesvideos = new PagedList<VideoItem>(
     () => {
       const id_doctor = this.doctorAccount.id;
-      // Without a doctor the server would give everybody's.
+      // Without a doctor's id the server would give everybody's videos.
       return id_doctor ? this.getVideos({ id_doctor }) : Promise.resolve([]);
     },
     { pageSize: Infinity },

@@ -7,7 +7,7 @@ export interface PatientNotice {
   id_notification: string;
   type: string;
   unread: boolean;
-  /** What it is about. */
+  /** The id of what the notice is about. */
   id: string;
   sender: string;
   /** Null: a message without words. */

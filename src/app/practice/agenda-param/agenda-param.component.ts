@@ -92,7 +92,7 @@ export class AgendaParamComponent {
     this.display.lookUp({ defaultmode: 'Supprimé' });
   }
 
-  /** Hours and fees shape the agenda: after a change it reads them again. */
+  /** Hours and fees shape the agenda: after a change in the profile the agenda reads them again. */
   protected async routing(): Promise<void> {
     await this.popUp.close();
     if ((await this.panels.profileEditor().closed)?.change) void this.start.getDetailsMedecin();

@@ -11,7 +11,7 @@ import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-lis
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { getBG, questions, questions2, type Review, type ReviewRecord, reviewsOf } from './survey';
 
-/** What patients said of the booking service after their appointments with the doctor. One of them is always open. */
+/** What patients said of the booking service after their appointments with the doctor. One review is always open. */
 @Component({
   selector: 'app-avis',
   imports: [IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
@@ -38,7 +38,7 @@ export class AvisComponent {
   }
 
   protected async getAvis(): Promise<void> {
-    // The session's id is there before the doctor's record, also for his secretary.
+    // The session names the doctor before his record has come, for his secretary too.
     await this.reviews.read(this.requests.list<ReviewRecord>('reviews/', { id: this.doctorAccount.id }).then(reviewsOf));
   }
 }

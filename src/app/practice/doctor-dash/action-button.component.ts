@@ -98,7 +98,7 @@ export class ActionButtonComponent {
   protected readonly doctorAccount = inject(DoctorAccount);
   protected readonly controls = inject(DashboardControls);
   protected readonly plus = addOutline;
-  /** From the top down: the most frequent one takes the main button's place. */
+  /** From the top down: the most frequent entry takes the main button's place. */
   protected readonly actions: readonly { type: NewEntry; icon: string }[] = [
     { type: 'Absent', icon: removeCircleOutline },
     { type: 'Rappel', icon: time },
@@ -107,7 +107,7 @@ export class ActionButtonComponent {
   ];
 
   constructor() {
-    // Whoever uses keys goes on in the menu, and finds the + again.
+    // The keyboard's focus goes into the menu as it opens, and back to the + as it closes.
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     let before = false;
     afterRenderEffect(() => {

@@ -24,11 +24,13 @@ export class DashboardControls {
   readonly fabShown = computed(
     () => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.doctorAccount.medecinData(),
   );
-  /** Its menu is open; it goes with the button. */
+  /** The action button's menu is open; it closes when the button goes. */
   readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
 
   openFabButton(): void {
     this.fabButtonOpened.set(true);
+    // On its way before something has been chosen: the agenda doesn't show again in between.
+    import('../../appointments/event-majr/event-majr.component').catch(() => undefined);
   }
 
   closeFromBackdrop(): void {
@@ -54,7 +56,7 @@ export class DashboardControls {
     this.display.showDay(this.worker.now());
   }
 
-  /** For now: the doctor's own view stays what it is. */
+  /** Another view of the agenda for now: the one that the doctor has chosen as his own stays stored. */
   setBottomBarNoTelemed(mode: AgendaMode): void {
     this.dashboard.select(panes.agenda);
     this.display.setMode(mode);

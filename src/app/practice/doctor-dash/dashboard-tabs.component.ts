@@ -16,7 +16,7 @@ import {
 } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 
-/** The doctor's five tabs. The agenda's tells how many requests wait for his answer. */
+/** The doctor's five tabs. The agenda's tab tells how many requests wait for an answer. */
 @Component({
   selector: 'app-dashboard-tabs',
   imports: [IonIcon],

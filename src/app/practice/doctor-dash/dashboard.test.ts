@@ -25,7 +25,7 @@ it('opens what a push names in the settings once, and again for another push', (
 });
 
 it('comes back to the agenda from the bars, in the doctor’s own view or on today', async () => {
-  // It is still Monday there.
+  // In Honolulu it is still Monday.
   vi.stubEnv('TZ', 'Pacific/Honolulu');
   const { controls, dashboard, display } = setUp();
   dashboard.select(panes.waitingRoom);

@@ -23,7 +23,7 @@ import { PaneComponent } from './pane.component';
 import { pageOf } from './panes';
 import { TelemedBarComponent } from './telemed-bar.component';
 
-/** It comes with the home: two files would cost a practice's start their time. */
+/** The agenda lies in the dashboard's file: a second file would slow down a practice's start. */
 export { AgendaPage };
 
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
@@ -61,7 +61,7 @@ export class DoctorDashPage {
   protected readonly others = computed(() =>
     this.dashboard.index() === panes.agenda || !this.unlocked() ? [] : [pageOf(this.dashboard.visit())],
   );
-  /** Its list lies beneath the bar, which goes while somebody reads down. */
+  /** The planning list is on show: it lies beneath the bottom bar, which goes while the list is scrolled down. */
   protected readonly planning = computed(() => this.dashboard.index() === panes.agenda && this.display.listMode());
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
   protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.doctorAccount.medecinData());
@@ -71,7 +71,7 @@ export class DoctorDashPage {
     void inject(VersionCheck).getVersion();
     inject(RealtimeChatService).initChannel(this.session()?.data.id_login ?? '');
     this.popUps.holdBack(this.showLock());
-    // An address can name a part. It is told again when another page over this one has gone.
+    // An address can name a pane. The router tells it again when another page over this one has gone.
     inject(ActivatedRoute)
       .queryParamMap.pipe(
         map((query) => paneOf(query.get('path') ?? '')),

@@ -26,7 +26,7 @@ interface ModeTab {
   outline: string;
 }
 
-/** The bottom bar of all other doctors: the agenda's views, and the copy into their Google calendar. */
+/** The bottom bar of doctors who give no teleconsultations: the agenda's views, and the copy into their Google calendar. */
 @Component({
   selector: 'app-mode-bar',
   imports: [AppBarComponent, AppBarTabComponent, IonIcon, IonLabel, IonSpinner],

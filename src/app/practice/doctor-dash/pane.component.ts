@@ -24,7 +24,7 @@ import type { PanePage } from './panes';
       inset: 0;
       background: var(--vantu-page);
     }
-    /* A page that was here before comes at once. */
+    /* The grey cards wait a moment: a page that was opened before comes at once. */
     .column {
       animation: fade-from-nothing 200ms 300ms backwards;
     }
@@ -47,7 +47,7 @@ export class PaneComponent {
     if (!type) return;
     const bindings = Object.entries(inputs).map(([name, value]) => inputBinding(name, () => value));
     const { location } = this.place().createComponent(type, { bindings });
-    // As in the app's own outlet: it fills its place.
+    // As in the app's own outlet, the page fills its place.
     (location.nativeElement as HTMLElement).classList.add('ion-page');
   }
 }

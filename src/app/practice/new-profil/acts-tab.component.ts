@@ -12,53 +12,48 @@ import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-lis
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ProfileEditor } from './profile-editor.service';
 
-/** The reasons for which patients may book, each saved at once, and what the doctor does, saved with the page. */
+/** The motives for which patients may book, each saved at once, and the doctor's acts, saved with the page. */
 @Component({
   selector: 'app-acts-tab',
   imports: [IonButton, IonIcon, IonToggle, SkeletonListComponent, TextFieldComponent],
   template: `
-    @if (loaded()) {
-      @if (motifs().length) {
-        <h2>Motifs</h2>
-        <div class="card switches">
-          @for (motif of motifs(); track motif.id_motif) {
-            <ion-toggle
-              justify="space-between"
-              [checked]="!!motif.checked"
-              [disabled]="sending().includes(motif.id_motif)"
-              (ionChange)="motifConfig(motif, $event.detail.checked)"
-              >{{ motif.motif }}</ion-toggle
-            >
-          }
-        </div>
-      }
-      <h2>Actes</h2>
+    @if (!loaded() || motifs().length) {
+      <h2>Motifs</h2>
       <div class="card switches">
-        @for (act of profileEditor.actes(); track act.id) {
+        @for (motif of motifs(); track motif.id_motif) {
           <ion-toggle
             justify="space-between"
-            [checked]="act.active === 1"
-            (ionChange)="profileEditor.setActes(act, $event.detail.checked)"
-            >{{ act.name }}</ion-toggle
+            [checked]="!!motif.checked"
+            [disabled]="sending().includes(motif.id_motif)"
+            (ionChange)="motifConfig(motif, $event.detail.checked)"
+            >{{ motif.motif }}</ion-toggle
           >
+        } @empty {
+          <app-skeleton-list [lines]="true" [rows]="7" />
         }
-        <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
-          <app-text-field
-            class="grow"
-            enterkeyhint="done"
-            label="Nouveau acte..."
-            [wrong]="known()"
-            [error]="known() && 'Cet acte est déjà dans la liste'"
-            [(value)]="newActe"
-          />
-          <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || known() || adding()"
-            ><ion-icon slot="icon-only" [icon]="icon"
-          /></ion-button>
-        </form>
       </div>
-    } @else {
-      <app-skeleton-list class="card" [lines]="true" [rows]="8" />
     }
+    <h2>Actes</h2>
+    <div class="card switches">
+      @for (act of profileEditor.actes(); track act.id) {
+        <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="profileEditor.setActes(act, $event.detail.checked)">{{
+          act.name
+        }}</ion-toggle>
+      }
+      <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
+        <app-text-field
+          class="grow"
+          enterkeyhint="done"
+          label="Nouveau acte..."
+          [wrong]="known()"
+          [error]="known() && 'Cet acte est déjà dans la liste'"
+          [(value)]="newActe"
+        />
+        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || known() || adding()"
+          ><ion-icon slot="icon-only" [icon]="icon"
+        /></ion-button>
+      </form>
+    </div>
   `,
   styleUrl: './fields.css',
   styles: `
@@ -75,9 +70,9 @@ export class ActsTabComponent {
 
   /** All motives of the doctor's speciality; those that he accepts are checked. */
   protected readonly motifs = signal<readonly MotifRecord[]>([]);
-  /** They stand above the acts, and never push them away from under a finger. */
+  /** The motives have come, or failed to: until then they keep their place above the acts. */
   protected readonly loaded = signal(false);
-  /** Those whose switch waits for its answer. */
+  /** The motives whose switches wait for the server's answer. */
   protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
   protected readonly newActe = this.profileEditor.newActe;
   protected readonly known = computed(() =>

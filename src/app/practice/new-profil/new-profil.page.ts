@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -26,6 +26,7 @@ import { ownWayBack, unsaved } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { focusLater } from '../../ui/focus-later';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -82,6 +83,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sideMenus = inject(SideMenus);
   protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
@@ -134,18 +136,25 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   /** What a save can't do without comes first, on its tab. */
   protected async submit(): Promise<void> {
     const { profileEditor: editor } = this;
-    if (editor.nameless()) return this.changeTab('Compte');
+    if (editor.nameless()) return this.lead('Compte');
     // A governorate without its delegation would put the practice in a wrong place.
     if (editor.placeless()) return this.changeTab('Cabinet');
     if (editor.video()) {
-      if (!editor.priced()) return this.changeTab('Téléconsultation');
+      if (!editor.priced()) return this.lead('Téléconsultation');
       if (mistyped(editor.form().bank)) this.changeTab('Téléconsultation');
     }
     await editor.submit();
   }
 
+  /** To what is missing on a tab: its field, or the button that leads there. */
+  private lead(tab: TabId): void {
+    this.changeTab(tab);
+    const missing = '.panel:not([inert]) :is([aria-invalid=true], .needed)';
+    focusLater(() => this.host.querySelector<HTMLElement>(missing) ?? undefined);
+  }
+
   protected async goBack(): Promise<void> {
-    // Its answer decides whether anything is lost.
+    // The answer to a save under way decides whether anything would be lost.
     if (this.profileEditor.saving()) return;
     if (this.profileEditor.unsaved() && !(await this.popUps.ask(unsaved))) return;
     if (this.popUp) await this.popUp.close({ change: this.profileEditor.saved });

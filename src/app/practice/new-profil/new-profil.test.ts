@@ -64,7 +64,7 @@ async function open(answer: unknown = [record]) {
     answered,
     view,
     shows: (text: string) => screen.element.textContent.includes(text),
-    /** Before it goes out, the record is read as a colleague may have left it. */
+    /** Saves. The app first reads the record, as a colleague may have left it. */
     save: async (now = record) => {
       screen.all('app-floating-button')[0]!.click();
       for (const reading of await sent('doctorInfos/', 'view')) await answered(reading, [now]);
@@ -119,6 +119,15 @@ it('leads to the field without which it saves nothing, and asks who leaves meanw
   await screen.type('Prénom', 'Salma');
   await screen.type('Mobile 1', '98 123 456 / 22');
   expect(JSON.parse(formOf((await save())[0]!)['edit']!)).toMatchObject({ firstName: 'Salma', mobile: '98 123 456  22 / ' });
+});
+
+it('leads a doctor who has filled in one fee to the other one', async () => {
+  const { save, screen } = await open([{ ...record, price_telemed: null, price_telemed_euro: null }]);
+  await screen.tap('Téléconsultation');
+  await screen.tap('Honoraires');
+  await screen.type('Honoraires (TND)', '60');
+  expect(await save()).toEqual([]);
+  await vi.waitFor(() => expect(document.activeElement).toBe(screen.find('Honoraires (Euro)')));
 });
 
 it('asks nobody who has changed nothing, also where his teleconsultations have never been saved', async () => {
@@ -208,6 +217,26 @@ it('saves over what a colleague has changed meanwhile only what the doctor has c
   }).toEqual({ left: 1, shown: '1000', error: true });
 });
 
+it.each([
+  ['Hiver', 'Ramadan'],
+  ['Ramadan', 'Hiver'],
+])(
+  'a new doctor sets hours for %s, then others for %s: the summer keeps the first ones, with which it was shown',
+  async (first, second) => {
+    const { screen, save } = await open();
+    await screen.tap('Horaires');
+    await screen.tap(first);
+    screen.all('app-week-editor ion-toggle')[0]!.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } }));
+    await screen.rest();
+    await screen.tap(second);
+    await screen.tap('Double');
+    const [request] = await save();
+    const weeks = JSON.parse(formOf(request!)['opening']!) as Record<string, Record<string, unknown[]>>;
+    const doubled = ['winter', 'summer', 'ramadan'].filter((season) => weeks[season]![1]![1]);
+    expect(doubled).toEqual([second === 'Hiver' ? 'winter' : 'ramadan']);
+  },
+);
+
 it('takes a substitute away only when the server has', async () => {
   const { answered, screen, sent, shows, toast, view } = await open();
   for (const [reply, there, toasts] of [
@@ -264,7 +293,7 @@ it('shows a photo of the practice if the server has taken it, and once, whicheve
   let stored = 0;
   vi.spyOn(TestBed.inject(Uploads), 'send').mockImplementation(() => Promise.resolve(`${++stored}.jpg`));
   const holds = (...names: string[]) => [{ ...record, photos: names.map((name) => `https://files.vantu.example/uploads/offices/${name}`) }];
-  /** How many there are at once, and after these answers. */
+  /** Adds a photo, and counts those on show at once and after each of these answers. */
   const choose = async (name: string, ...answers: [action: string, answer: unknown][]) => {
     giveFile(name, 'image/jpeg');
     await screen.tap('Ajouter une photo');

@@ -56,7 +56,7 @@ export class PlaceFieldsComponent {
   private readonly gouv = computed(() => this.place().gouv);
 
   protected readonly gouvernorats = new Reading<readonly LocationRecord[]>();
-  /** Those of the chosen governorate. */
+  /** The delegations of the chosen governorate. */
   protected readonly delegations = new Reading<readonly LocationRecord[]>();
 
   constructor() {
@@ -79,12 +79,12 @@ export class PlaceFieldsComponent {
     this.profileEditor.edit({ place: { gouv: this.gouv(), delegation } });
   }
 
-  /** What is missing of both lists. */
+  /** Asks for the governorates and for the delegations, where they are missing. */
   protected async load(): Promise<void> {
     if (!this.gouvernorats.value()) void this.gouvernorats.read(this.getLocation(0));
     const gouv = this.gouv();
     const found = gouv ? await this.delegations.read(this.getLocation(gouv)) : [];
-    // Where there is none to choose, a save waits for none.
+    // Where a governorate has no delegations, a save waits for none.
     if (found?.length === 0 && this.profileEditor.placeless()) this.setDelegation('');
   }
 

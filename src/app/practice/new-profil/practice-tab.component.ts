@@ -67,7 +67,7 @@ import { SubstitutesComponent } from './substitutes.component';
       background: var(--vantu-ink);
       color: #fff;
     }
-    /* The tabs beside this one stay where they are. */
+    /* Photos that are pushed to their end don't push the editor's tabs. */
     .strip {
       display: flex;
       gap: var(--space-2);
@@ -93,7 +93,7 @@ export class PracticeTabComponent {
   protected readonly form = this.profileEditor.form;
   protected readonly icons = { callOutline, phonePortraitOutline };
 
-  /** A slash stands between the two numbers of a record: in one of them it would take the other's place. */
+  /** A record keeps two numbers in one text, with a slash between them: typed within a number, it would cut that in two. */
   protected setNumber(field: 'mobile' | 'mobile1' | 'tel' | 'tel1', typed: string): void {
     this.profileEditor.edit({ [field]: typed.replaceAll('/', '') });
   }

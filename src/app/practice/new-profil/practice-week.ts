@@ -71,7 +71,7 @@ const seasons = ['ramadan', 'summer', 'winter'] as const;
 
 /** What the weeks are saved with. A season that was never set takes over the hours of another: a closed week would take the patients' free times away; only the doctor himself closes one. */
 export function everySeason(weeks: Weeks): Weeks {
-  const usual = seasons.map((season) => weeks[season]).find((week) => week && parseToArray(week).some(({ seance }) => seance));
+  const usual = [weeks.winter, weeks.summer, weeks.ramadan].find((week) => week && parseToArray(week).some(({ seance }) => seance));
   const filled = seasons.map((season) => [season, weeks[season] ?? usual ?? parseToObject(parseToArray(null))] as const);
   return { ...Object.fromEntries(filled), telemed: weeks.telemed ?? undefined };
 }

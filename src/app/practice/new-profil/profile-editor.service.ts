@@ -14,7 +14,7 @@ import type { NewSubstitute } from './substitute';
 /** What the doctor changes is saved in these groups: teleconsultations have hours and fees of their own. */
 type Group = 'profile' | 'acts' | 'hours' | 'telemed' | 'fees';
 
-/** Each act's, by its id. */
+/** Whether each act is on (1) or off (0), by the act's id. */
 type Switches = Record<string, number>;
 
 /** How long the page says that it has saved. */
@@ -29,7 +29,7 @@ export class ProfileEditor {
   /** The record as the whole app holds it. */
   readonly record = this.doctorAccount.medecinData;
   readonly pays = computed(() => this.record()?.pays_doc || 'tn');
-  /** Read for this page: before, there is nothing to edit, and a save would empty the profile. */
+  /** The record as it was read for this page. Before, there is nothing to edit, and a save would empty the profile. */
   readonly opened = signal<DoctorProfileRecord | null>(null);
   readonly failed = signal(false);
 
@@ -43,7 +43,7 @@ export class ProfileEditor {
   readonly weeks = computed(() => (this.given.changed() ? everySeason(this.given.fields()) : this.given.fields()));
   /** The profile picture: an address, or a new picture itself. */
   readonly img = signal<string | null>(null);
-  /** Where the doctor has it from: a new one isn't saved yet. */
+  /** Where the doctor has chosen a profile picture that isn't saved yet: from his phone, or among the photos of the practice. */
   readonly imgIsSeted = signal<'new' | 'practice' | null>(null);
 
   /** What the doctor has changed and not saved. */
@@ -69,7 +69,7 @@ export class ProfileEditor {
   readonly saving = underWay({ goesOut: true });
   /** Something that patients or the agenda see was saved. */
   saved = false;
-  /** The page says so. */
+  /** The page says that the profile was saved. */
   readonly save = signal(false);
   private readonly hiding = new Countdown();
 
@@ -80,7 +80,7 @@ export class ProfileEditor {
     if (!record) return;
     this.renew(record);
     this.opened.set(record);
-    // The agenda sends a doctor here as long as this was never saved.
+    // The agenda sends a doctor here as long as the length of his teleconsultations was never saved.
     if (record.has_telemed === 1 && !record.duration_telemed && this.priced()) this.changed('fees');
   }
 
@@ -111,7 +111,9 @@ export class ProfileEditor {
   }
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
-    this.given.edit({ [season]: parseToObject(rows) });
+    // Seasons that were never set are shown with the hours of another, and keep them once a second one is set.
+    const shown = season === 'telemed' || this.given.fields()[season] ? {} : this.weeks();
+    this.given.edit({ ...shown, [season]: parseToObject(rows) });
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
   }
 
@@ -126,7 +128,7 @@ export class ProfileEditor {
       await this.doctorAccount.save({ newact, speciality: this.record()?.speciality?.id_speciality });
       void this.popUps.toast('Acte ajouté...');
     } finally {
-      // It may be there although its answer got lost.
+      // The act may have been added although the answer got lost.
       const record = await this.doctorAccount.load();
       if (record) this.takeActs(record);
     }

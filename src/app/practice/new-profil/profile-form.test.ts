@@ -31,7 +31,7 @@ it('sends a profile that nobody has touched back as it came', () => {
     method: 'ES,CQ',
     duration: 30,
   });
-  // One number alone may come as such.
+  // A record may hold a single phone number as a number, not as a text.
   expect(readProfile({ mobile: 22123456 as unknown as string })).toMatchObject({ mobile: '22123456', mobile1: '' });
   expect(writeSwitches(form)).toEqual({ homevisit: '1', share_availability: 'null', auto_confirm_app: 'null', no_app_time: 'null' });
 });

@@ -103,7 +103,7 @@ export function writeProfile(type: string | undefined, form: ProfileForm): strin
   });
 }
 
-/** The practice's switches. One that is off is sent as the word: a field left out would leave it on. */
+/** The practice's switches. One that is off is sent as the word "null": a field left out would leave it on. */
 export function writeSwitches(form: ProfileForm) {
   const word = (on: boolean) => (on ? '1' : 'null');
   return {

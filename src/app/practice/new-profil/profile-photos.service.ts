@@ -33,7 +33,7 @@ export class ProfilePhotos {
     if (!picked) return;
     const picture = `data:image/*;base64,${picked}`;
     this.show(picture, 'new');
-    // One that can't be resized is saved as it is.
+    // A picture that can't be resized is saved as it is.
     const resized = await compressImage(picture, side, side).catch(() => null);
     if (!resized || this.profileEditor.img() !== picture) return;
     this.show(resized, 'new');
@@ -63,11 +63,11 @@ export class ProfilePhotos {
     const earlier = this.unanswered.get(photo);
     const photocab = earlier ?? storedAddress('offices', await this.uploads.send(file, 'offices', { id_doctor: id }));
     this.unanswered.set(photo, photocab);
-    // The server may name its host in another way.
+    // The server may write the photo's host in another way.
     const isThis = (one: string) => one.endsWith(photocab.slice(photocab.lastIndexOf('/')));
     const arrived = async () => (await this.doctorAccount.latest()).photos?.some(isThis);
     const others = () => this.photos().filter((one) => !isThis(one));
-    // Shown at once, and taken away again if the record doesn't take it.
+    // The photo shows at once, and goes again if the server doesn't take it.
     this.doctorAccount.edit({ photos: [...others(), photocab] });
     try {
       if (!earlier || !(await arrived())) await this.requests.write('doctorInfos/', { action: 'edit', id, photocab }, { arrived });

@@ -10,7 +10,7 @@ export interface NewSubstitute {
   date_fin: string;
 }
 
-/** Entries have no id, and a server may write their days in its own way. */
+/** Whether two entries are the same substitute: they have no id, and a server may write their days in its own way. */
 export function isSame(one: SubstituteRecord, other: SubstituteRecord): boolean {
   const key = ({ name, start_date, end_date }: SubstituteRecord) => [name, isoDate(start_date), isoDate(end_date)].join();
   return key(one) === key(other);

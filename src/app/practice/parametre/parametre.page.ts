@@ -70,7 +70,7 @@ export class ParametrePage implements OnInit {
   private readonly content = viewChild.required(IonContent);
   private sharing?: ReturnType<typeof setTimeout>;
 
-  /** A part of the dashboard, which has a header of its own. */
+  /** The page is a pane of the dashboard, which has a header of its own. */
   readonly pane = input(false);
   /** What a push message wants opened at once. */
   readonly rootNotification = input<string | null>();
@@ -136,7 +136,7 @@ export class ParametrePage implements OnInit {
     }
   }
 
-  /** After a change his agenda is on show, and reads his record anew. */
+  /** After a change the agenda opens, and reads the doctor's record anew. */
   private async editProfile(): Promise<void> {
     const { closed } = await this.panels.profileEditor();
     void closed.then((result) => {
@@ -146,7 +146,7 @@ export class ParametrePage implements OnInit {
     });
   }
 
-  /** The session's id is there before the doctor's record, also for his secretary. */
+  /** The session names the doctor before his record has come, for his secretary too. */
   private async publicRecord() {
     const id = this.doctorAccount.id;
     return id ? this.profiles.read(id) : null;

@@ -117,7 +117,7 @@ export class PracticeOptionsComponent {
   protected readonly automatic = this.device.live('googleAutoSynch');
   protected readonly leaving = underWay();
 
-  /** The person's own switch. What the connection does to his presence moves the switch without coming here. */
+  /** The doctor turns his presence on or off. When the connection changes it, the switch moves without coming here. */
   protected changeEtat(online: boolean): void {
     const identity = this.auth.medecin()?.data;
     if (online && identity) this.socket.connectSocket(identity);
@@ -137,7 +137,7 @@ export class PracticeOptionsComponent {
     });
   }
 
-  /** Makes a code, or removes the one that there is. */
+  /** Makes an access code, or removes the present one. */
   protected async showLock(): Promise<void> {
     await this.panels.accessCode(!(await this.device.get('code')));
   }

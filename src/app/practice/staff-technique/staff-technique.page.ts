@@ -52,7 +52,7 @@ export class StaffTechniquePage {
   protected readonly texts = texts('staff');
   protected readonly controls = texts('controls');
   protected readonly labels = texts('labels');
-  /** The booking form asks for a number with the same words. */
+  /** The words of the booking form, which asks for a phone number too. */
   protected readonly booking = texts('rdv-infodv');
   protected readonly roles = computed(() => {
     const staff = this.texts();
@@ -69,7 +69,7 @@ export class StaffTechniquePage {
   protected readonly name = signal('');
   protected readonly tel = signal('');
   protected readonly txt = signal('');
-  /** It was sent without its text, which is marked from then on. */
+  /** "Envoyer" was tapped without a text: its field is marked from then on. */
   protected readonly missing = signal(false);
   protected readonly images = signal<readonly SentPhoto[]>([]);
   protected readonly country = new PhoneCountry();

@@ -36,7 +36,7 @@ export type ChartKind = 'bars' | 'area' | 'donut' | 'lines';
 type Type = 'bar' | 'line' | 'doughnut';
 type Settings = ChartConfiguration<Type, (number | null)[], string>;
 export type DrawnChart = Chart<Type, (number | null)[], string>;
-/** What is touched, and where. */
+/** The chart that a finger touches, and where. */
 export interface Touch {
   chart: Chart;
   tooltip: TooltipModel<Type>;
@@ -95,7 +95,7 @@ export function settingsOf(kind: ChartKind, touch: (at: Touch) => void): Setting
     options: {
       maintainAspectRatio: false,
       animation: matchMedia('(prefers-reduced-motion: reduce)').matches ? false : undefined,
-      // Without the mouse's leaving, which follows a tap at once and would take away what that has shown.
+      // All but "mouseout", which follows a tap at once and would take away what the tap has shown.
       events: ['mousemove', 'click', 'touchstart', 'touchmove'],
       interaction: { mode: round ? 'nearest' : 'index', intersect: round },
       ...(round

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, computed, DestroyRef, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, signal, viewChild } from '@angular/core';
 import { Chart } from 'chart.js';
 import { ChartKind, drawn, DrawnChart, settingsOf, Touch } from './chart-settings';
 import { ChartData, inWords } from './statistics';
@@ -7,7 +7,9 @@ import { ChartData, inWords } from './statistics';
 @Component({
   selector: 'app-stat-chart',
   template: `
-    <canvas #canvas tabindex="0" role="img" [attr.aria-label]="words()"></canvas>
+    @if (data(); as data) {
+      <canvas #canvas tabindex="0" role="img" [attr.aria-label]="inWords(data) || 'Aucune donnée'"></canvas>
+    }
     @if (touched(); as point) {
       <p
         aria-hidden="true"
@@ -60,23 +62,25 @@ import { ChartData, inWords } from './statistics';
 })
 export class StatChartComponent {
   readonly kind = input.required<ChartKind>();
-  readonly data = input.required<ChartData>();
-  /** What the counts are, before each of them. */
+  /** Null until an answer has come: axes alone would look like zero. */
+  readonly data = input.required<ChartData | null>();
+  /** The words before each count, such as "Nombre de tentatives : ". */
   readonly counted = input('');
-  private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('canvas');
+  private readonly canvas = viewChild<ElementRef<HTMLCanvasElement>>('canvas');
   private chart?: DrawnChart;
 
-  protected readonly words = computed(() => inWords(this.data()) || 'Aucune donnée');
+  protected readonly inWords = inWords;
   protected readonly touched = signal<{ x: number; y: number; label: string; count: string } | null>(null);
 
   constructor() {
     afterRenderEffect(() => {
-      const data = drawn(this.kind(), this.data());
+      const [canvas, data] = [this.canvas(), this.data()];
+      if (!canvas || !data) return;
       this.chart ??= new Chart(
-        this.canvas().nativeElement,
+        canvas.nativeElement,
         settingsOf(this.kind(), (at) => this.touch(at)),
       );
-      this.chart.data = data;
+      this.chart.data = drawn(this.kind(), data);
       this.chart.update();
     });
     inject(DestroyRef).onDestroy(() => this.chart?.destroy());

@@ -52,7 +52,7 @@ export function activity(reply: unknown): ChartData {
   };
 }
 
-/** The same in words, for whoever can't see the chart. */
+/** A chart's counts in words, for people who can't see it. */
 export function inWords({ labels, series }: ChartData): string {
   return series
     .map(({ name, values }) => {

@@ -6,7 +6,7 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StatChartComponent } from './stat-chart.component';
-import { activity, appointments, monthly, nothing } from './statistics';
+import { activity, appointments, type ChartData, monthly } from './statistics';
 
 const views = 'Nombre de visualisation : ';
 
@@ -37,7 +37,7 @@ const views = 'Nombre de visualisation : ';
 export class StatistiquePage {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
-  /** A part of the dashboard, which has a header of its own. */
+  /** The page is a pane of the dashboard, which has a header of its own. */
   readonly pane = input(false);
 
   protected readonly charts = (
@@ -69,13 +69,13 @@ export class StatistiquePage {
       { action: 'rdv', kind: 'donut', read: appointments, title: 'Rendez-vous', subtitle: 'Etat des rendez-vous', counted: '' },
       { action: 'activity', kind: 'lines', read: activity, title: 'Activités', subtitle: "Rapport d'activité mensuelle", counted: '' },
     ] as const
-  ).map((chart) => ({ ...chart, data: signal(nothing) }));
+  ).map((chart) => ({ ...chart, data: signal<ChartData | null>(null) }));
 
   constructor() {
     this.loadAllData();
   }
 
-  /** Each chart is drawn when its own answer comes; one that fails keeps what it showed. */
+  /** Each chart is drawn when its own answer comes, and keeps what it showed when that fails. */
   protected loadAllData(): void {
     const { id_doctor: id, id_login } = this.auth.medecin()?.data ?? {};
     for (const { action, read, data } of this.charts) {

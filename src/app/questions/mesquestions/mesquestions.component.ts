@@ -44,7 +44,7 @@ export class MesquestionsComponent {
   protected async useful(helpful: 'y' | 'n', reply: QuestionReply): Promise<void> {
     await this.rating.run(async () => {
       await this.requests.write('PatientQuestions/', { action: 'Like', id_reply: reply.id_reply, helpful });
-      // In the opener's record: opened again, the question shows the rating.
+      // Kept in the opener's record, so that the question shows the rating when it is opened again.
       reply.is_helpful = helpful;
       this.replies.update((replies) => [...replies]);
       this.used.set(helpful);
@@ -52,7 +52,7 @@ export class MesquestionsComponent {
     });
   }
 
-  /** Not with an answer that he has never seen. */
+  /** Deletes the question, unless a doctor has given an answer that the patient has never seen. */
   protected async delete(): Promise<void> {
     const { Confirmation: title, Voulez: text, supprimee, repondue } = this.texts();
     const { oui: yes, non: no } = this.controls();
@@ -65,7 +65,7 @@ export class MesquestionsComponent {
       const replies = now ? repliesOf(now) : [];
       const read = this.replies().map(({ reply }) => reply);
       if (replies.some(({ reply }) => !read.includes(reply))) {
-        // In the opener's record, too.
+        // The opener's record takes the new answers, too.
         quest.reply = replies;
         this.replies.set(replies);
         return this.popUps.toast(repondue, 4000);

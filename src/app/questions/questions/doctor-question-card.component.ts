@@ -72,7 +72,7 @@ export class DoctorQuestionCardComponent {
     if (this.list() === 'closed') return 'assets/img/icon.svg';
     return this.question().patient?.gender === 'F' ? 'assets/telemed/women.svg' : 'assets/telemed/men.svg';
   });
-  /** Once he has answered, the first name is enough. */
+  /** Once the doctor has answered, the patient's first name is enough. */
   protected readonly name = computed(() => {
     const name = this.question().patient?.name ?? '';
     return this.list() === 'closed' ? name.split(' ')[0] : name;

@@ -8,7 +8,7 @@ import { PagedList, Pages } from '../../ui/lists/paged-list/paged-list';
 
 export type ListId = 'encours' | 'closed' | 'publish';
 
-/** How many there are of each; numbers, not texts. */
+/** How many questions each list has; numbers, not texts. */
 interface Totals {
   total_pending?: number;
   total_closed?: number;

@@ -58,7 +58,7 @@ export class QuestionsPage implements ViewWillEnter {
   private readonly panels = inject(Panels);
   private readonly panes = viewChildren<ElementRef<HTMLElement>>('panel');
   private readonly content = viewChild.required(IonContent);
-  /** A part of the dashboard, which has a header of its own. */
+  /** The page is a pane of the dashboard, which has a header of its own. */
   readonly pane = input(false);
   private entered = false;
   /** Where the scrolling was last, and where it has taken its present direction. */
@@ -72,7 +72,7 @@ export class QuestionsPage implements ViewWillEnter {
   ];
   protected readonly icons = { arrowUp, helpCircleOutline };
   protected readonly doctorQuestions = inject(DoctorQuestions);
-  /** Undefined until his record is there. */
+  /** Whether the doctor answers questions; undefined until his record is there. */
   protected readonly answers = computed(() => this.doctorAccount.medecinData() && this.doctorAccount.medecinData()?.is_mreply === '1');
   protected readonly failed = signal(false);
   protected readonly currentSlideIndex = signal(0);
@@ -87,7 +87,7 @@ export class QuestionsPage implements ViewWillEnter {
       .subscribe(() => void (this.answers() && this.doctorQuestions.refresh()));
   }
 
-  /** In the dashboard no such event comes; the first one says what the constructor knows. */
+  /** Comes back to the page: the first time the constructor has just asked. As a pane of the dashboard it gets no such event. */
   ionViewWillEnter(): void {
     if (this.entered && this.answers()) void this.doctorQuestions.refresh();
     this.entered = true;
@@ -99,7 +99,7 @@ export class QuestionsPage implements ViewWillEnter {
     this.failed.set(!record);
     if (!this.answers()) return;
     void this.doctorQuestions.getCount();
-    // He may have gone on to another list meanwhile.
+    // The doctor may have gone on to another list meanwhile.
     const tab = this.tabs[this.currentSlideIndex()];
     if (tab) await this.doctorQuestions.open(tab.id);
   }
@@ -138,8 +138,9 @@ export class QuestionsPage implements ViewWillEnter {
     await refresher.complete();
   }
 
+  /** An answer that seemed to have failed may have arrived. */
   protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
-    const result = await this.panels.answer(question, this.doctorQuestions.lists[list].rows()).closed;
-    if (result?.action) await this.doctorQuestions.refresh();
+    await this.panels.answer(question, this.doctorQuestions.lists[list].rows()).closed;
+    await this.doctorQuestions.refresh();
   }
 }

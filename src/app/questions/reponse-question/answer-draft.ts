@@ -5,7 +5,7 @@ export type AnswerAction = 'reply' | 'editreply' | 'editpublish';
 
 export interface Answer {
   text: string;
-  /** Everybody may read it. */
+  /** Everybody may read the answer. */
   publish: boolean;
 }
 

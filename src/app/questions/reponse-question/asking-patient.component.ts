@@ -55,7 +55,7 @@ import type { AskingPatient } from '../../records/question';
 })
 export class AskingPatientComponent {
   readonly patient = input.required<AskingPatient>();
-  /** What he has given of his height and weight: an empty field comes back as nothing, or as 0. */
+  /** The patient's height and weight, as far as they were given: an empty field comes back as nothing, or as 0. */
   protected readonly sizes = computed(() => {
     const { height, weight } = this.patient();
     return [
@@ -63,7 +63,7 @@ export class AskingPatientComponent {
       [weight, `Poids ${weight} Kg`],
     ].flatMap(([size, text]) => (size && size !== '0' ? [text] : []));
   });
-  /** The flag that there is no picture of. */
+  /** The flag whose picture is missing. */
   protected readonly missing = signal('');
   protected readonly flag = computed(() => {
     const code = this.patient().country?.toLowerCase() ?? '';

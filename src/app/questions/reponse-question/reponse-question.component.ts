@@ -28,7 +28,7 @@ export class ReponseQuestionComponent {
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  readonly popUp = inject<PopUp<{ action: boolean }>>(PopUp);
+  readonly popUp = inject(PopUp);
 
   /** The list that `question` belongs to; without one it stands alone. */
   readonly data = input<readonly DoctorQuestionRecord[] | null>();
@@ -92,7 +92,7 @@ export class ReponseQuestionComponent {
     else this.form(question).edit({ publish });
   }
 
-  /** A colleague may have answered it meanwhile, or corrected the answer, or taken it back from publication. */
+  /** Sends an answer. A colleague may have answered the question meanwhile, or corrected the answer, or taken it back from publication. */
   protected async SetReponse(question: DoctorQuestionRecord): Promise<void> {
     if (!this.ready(question)) return;
     const isNew = actionOf(question) === 'reply';
@@ -102,14 +102,14 @@ export class ReponseQuestionComponent {
       const now = await this.latest(question);
       if (now) renewAnswer(question, now);
       const [given, answer] = [givenAnswer(question), form.toSend(givenAnswer(question))];
-      // What seemed to have failed may have arrived.
+      // An earlier try that seemed to have failed may have arrived.
       if (actionOf(question) === 'reply' || !alike(answer, given)) await this.write(question, answer);
       return answer;
     });
     if (!sent) return;
     takeAnswer(question, sent);
     void this.popUps.success(isNew ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
-    await this.popUp.close({ action: true });
+    await this.popUp.close();
   }
 
   private async write(question: DoctorQuestionRecord, { text: reply, publish }: Answer): Promise<void> {
@@ -134,6 +134,6 @@ export class ReponseQuestionComponent {
   }
 
   protected async dismiss(): Promise<void> {
-    if (!this.isWritten() || (await this.popUps.ask(unsaved))) await this.popUp.close({ action: false });
+    if (!this.isWritten() || (await this.popUps.ask(unsaved))) await this.popUp.close();
   }
 }

@@ -76,7 +76,7 @@ export class UserPoseQuestionComponent {
   protected readonly weight = computed(() => measure(this.poid(), this.texts().Kg));
   protected readonly traitement = signal('');
   protected readonly ant_med = signal('');
-  /** He may ask for somebody else. */
+  /** The gender of the person whom the question is about, when the patient asks for somebody else. */
   protected readonly otherSex = signal<'H' | 'F' | null>(null);
   protected readonly sexe = computed(() => this.otherSex() ?? (this.patientAccount.medecinData()?.gender === 'F' ? 'F' : 'H'));
   protected readonly nameMasked = signal(true);
@@ -88,7 +88,7 @@ export class UserPoseQuestionComponent {
   protected readonly submited = signal(false);
   protected readonly choosing = underWay();
   private readonly sending = underWay({ cover: true });
-  /** What he has asked before, read while he writes: it tells a question that has arrived from an older one in the same words. */
+  /** What the patient has asked before, read while he writes: it tells a question that has arrived from an older one in the same words. */
   private readonly before = this.visitor() ? null : this.asked.known().then((questions) => questions && idsOf(questions));
 
   constructor() {

@@ -66,7 +66,7 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
 })
 export class OwnQuestionComponent {
   readonly question = input.required<QuestionRecord>();
-  /** The patient's own. */
+  /** The patient's name. */
   readonly name = input('');
   readonly open = output();
   protected readonly texts = texts('Question');

@@ -3,13 +3,13 @@ import { AskedQuestions } from '../../core/asked-questions.service';
 import type { QuestionRecord } from '../../records/question';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 
-/** What the signed-in patient has asked; it comes whole. */
+/** What the signed-in patient has asked; the list comes whole. */
 @Service({ autoProvided: false })
 export class OwnQuestions {
   private readonly asked = inject(AskedQuestions);
-  /** He has asked at least once. */
+  /** The patient has asked at least once. */
   readonly any = signal(false);
-  /** Whether he has asked is known, or couldn't be learnt. */
+  /** Whether the patient has asked anything is known, or couldn't be learnt. */
   readonly settled = signal(false);
   private readonly mesQ = new PagedList<QuestionRecord>(
     async (_page, current) => {
@@ -21,10 +21,10 @@ export class OwnQuestions {
   );
 
   readonly all = this.mesQ.rows;
-  /** Those without a title are not shown. */
+  /** Questions without a title are not shown. */
   readonly list = { ...this.view(), rows: computed(() => this.all().filter(({ title }) => title != null)) };
 
-  /** Reads them anew; those that are there stay until the answer has come. False when it hasn't. */
+  /** Reads the patient's questions anew; those on show stay until the answer has come. False when it hasn't. */
   async load(): Promise<boolean> {
     await this.mesQ.refresh();
     if (this.mesQ.state() !== 'loading') this.settled.set(true);

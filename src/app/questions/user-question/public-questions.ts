@@ -14,12 +14,12 @@ export class PublicQuestions {
   /** The speciality that was searched last: the list begins with its questions, until something else is asked for. */
   private speciality: RecordId | undefined;
 
-  /** -1 means all. */
+  /** The category on show; -1 means all. */
   readonly idCategory = signal<RecordId>(-1);
   readonly keyword = signal('');
   readonly list = new PagedList<AnsweredQuestion>(async (page) => {
     const keyword = this.keyword();
-    // A search comes whole.
+    // What a search finds comes whole: there is no second page.
     if (keyword) return page ? [] : this.ask({ keyword });
     const first = page === 0 && this.speciality ? await this.ask({ speciality: this.speciality }) : [];
     const category = Number(this.idCategory()) === -1 ? undefined : this.idCategory();
@@ -28,7 +28,7 @@ export class PublicQuestions {
 
   async begin(): Promise<void> {
     const speciality = await this.device.get('speciality');
-    // A tap or a letter was quicker than the store.
+    // A category was tapped, or a word typed, before the store has answered.
     if (this.list.query()) return;
     this.speciality = speciality?.id;
     await this.list.restart();

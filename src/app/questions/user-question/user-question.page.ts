@@ -69,7 +69,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   /** Given where the page is opened as a panel: the address is then that of the screen beneath. */
   readonly path = input<string>();
   private readonly query = signal<ParamMap>(convertToParamMap({}));
-  /** Which of his own the address names, until it has been opened. */
+  /** The id of the patient's own question that the address names, until that has been opened. */
   private asked: string | null = null;
   private inView = false;
 
@@ -95,14 +95,14 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     return shown.map((category) => ({ id: String(category.id_category), name: this.local(category, 'name') }));
   });
 
-  /** Opened to read what everybody asks. */
+  /** The page was opened to read what everybody asks. */
   private readonly forAll = computed(() => Number(this.query().get('from')) === 5);
   private readonly chosen = signal<TabId | null>(null);
-  /** Until he has chosen, a patient's own questions show as soon as he has any. */
+  /** Until the patient has chosen a tab, his own questions show as soon as he has any. */
   protected readonly tab = computed(() => this.chosen() ?? (this.own.any() && !this.forAll() ? 'mine' : 'all'));
   /** Where a patient begins shows once it is known: nothing changes places under his finger. */
   protected readonly undecided = computed(() => this.patient() && !this.own.settled());
-  /** His own come first as soon as he has any. */
+  /** The patient's own questions come first as soon as he has any. */
   protected readonly tabs = computed(() => {
     const tabs = [
       { id: 'mine' as const, name: this.profile().Questions, icon: 'assets/telemed/mes-questions.svg' },
@@ -113,7 +113,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
 
   constructor() {
     if (!this.popUp) {
-      // The home turns it on again; a doctor doesn't come by there.
+      // The side menu is off until the patients' home turns it on again: a doctor doesn't come by there.
       if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
       inject(ActivatedRoute)
         .queryParamMap.pipe(takeUntilDestroyed())
@@ -131,7 +131,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
       untracked(() => {
         if (patient) {
           void this.patientAccount.known();
-          // Else they come as soon as the page is there.
+          // A question that the address names is looked for once the page has come in.
           if (!this.asked) void this.getMesQuestions();
         } else {
           this.own.forget();
@@ -185,7 +185,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
       quest,
     }).closed;
     if (deleted) this.own.remove(quest);
-    // It may have been answered while it was open.
+    // The question may have been answered while it was open.
     await this.getMesQuestions();
   }
 

@@ -29,7 +29,7 @@ import { SettingsFormComponent } from './settings-form.component';
 })
 export class DoctorTelemedSettingPage {
   private readonly doctorAccount = inject(DoctorAccount);
-  /** As it was when the page opened: an answer that comes later must not change what is being typed. */
+  /** The record as it was when the page opened: an answer that comes later must not change what is being typed. */
   protected readonly record = signal<DoctorProfileRecord | null>(null);
   protected readonly failed = signal(false);
   private readonly settings = viewChild(SettingsFormComponent);

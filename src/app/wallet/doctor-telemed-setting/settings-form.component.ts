@@ -80,7 +80,7 @@ export class SettingsFormComponent {
   protected readonly wrong = computed(() => !!this.digits() && !this.valid());
   protected readonly saving = underWay({ goesOut: true });
 
-  /** A mistyped account doesn't stop the rest: the one before stays. */
+  /** A mistyped account doesn't stop the rest of the save: the account before stays. */
   protected async updateData(): Promise<void> {
     await this.saving.run(async () => {
       const form = this.form();

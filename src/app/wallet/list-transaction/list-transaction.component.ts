@@ -64,7 +64,7 @@ export class ListTransactionComponent {
     },
     { pageSize: Infinity },
   );
-  /** Nothing has happened since the last answer that may have changed the payouts. */
+  /** The payouts are as the last answer told: nothing has happened since that may have changed them. */
   private readonly known = signal(false);
   protected readonly has_request = computed(() => inCourse(this.list.rows()));
   protected readonly canAsk = computed(() => this.known() && this.list.state() !== 'failed' && !this.has_request());

@@ -59,7 +59,7 @@ export class RoomWalletComponent {
     void this.transactions.restart();
   }
 
-  /** His payouts, and the next one. */
+  /** Opens the doctor's payouts, and the way to the next one. */
   protected async requestTrans(): Promise<void> {
     await this.panels.payouts(this.balance()).closed;
     await this.transactions.refresh();

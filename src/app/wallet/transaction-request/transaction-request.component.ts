@@ -50,7 +50,7 @@ export class TransactionRequestComponent {
   protected readonly marks = computed(() => marks(this.index(), this.request()?.status));
   /** The signed statement that was chosen here. */
   protected readonly file = signal<File | null>(null);
-  /** Covers the screen: whoever left before the answer would find a list without what he has just done. */
+  /** Covers the screen: a doctor who left before the answer would find a list without what he has just done. */
   protected readonly sending = underWay({ cover: true });
   private readonly amountStep = viewChild(AmountStepComponent);
   private readonly content = viewChild.required(IonContent);

@@ -6,7 +6,7 @@ import type { PatientTransactionRecord } from '../../records/wallet';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { inEuros } from '../transactions';
 
-/** One payment. */
+/** One payment of a patient for a teleconsultation. */
 @Component({
   selector: 'app-user-telemed-wallet-detail',
   imports: [IonContent, PageHeaderComponent],
