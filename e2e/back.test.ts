@@ -123,7 +123,7 @@ test('the browser’s forward asks before what was written in a panel is lost, a
   await page.getByRole('button', { name: 'Configurer profil' }).click();
   const name = page.locator('app-new-profil').getByLabel('Nom', { exact: true });
   await name.fill('Ben Salah');
-  for (const answer of ['Continuer', 'Quitter sans enregistrer']) {
+  for (const answer of ['Continuer ici', 'Quitter']) {
     await expect(name).toHaveValue('Ben Salah');
     await pressBrowser(page, 'goForward');
     await page.getByRole('button', { name: answer }).click();
@@ -143,8 +143,8 @@ test('the browser’s back asks before what was written on a page is lost, as it
   const beneath = page.locator('app-parametre');
   await beneath.waitFor();
   for (const [path, label, stay, leave] of [
-    ['/doctor-telemed-setting', 'Durée (Minutes)', 'Continuer', 'Quitter sans enregistrer'],
-    ['/new-profil', 'Nom', 'Continuer', 'Quitter sans enregistrer'],
+    ['/doctor-telemed-setting', 'Durée (Minutes)', 'Continuer ici', 'Quitter'],
+    ['/new-profil', 'Nom', 'Continuer ici', 'Quitter'],
     ['/staff-technique', 'Description', 'Continuer ici', 'Quitter'],
   ] as const) {
     await open(page, path);

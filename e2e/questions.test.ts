@@ -237,7 +237,7 @@ test.describe('doctors', () => {
     await editor(page).fill('');
     await expect(send(page)).toBeDisabled();
     await page.locator('app-reponse-question').getByRole('button', { name: 'Retour' }).click();
-    await page.getByRole('button', { name: 'Quitter sans enregistrer' }).click();
+    await page.getByRole('button', { name: 'Quitter', exact: true }).click();
     await closed.getByRole('button').click();
     await expect(editor(page)).toHaveValue('Consultez cette semaine.');
     await editor(page).press('End');

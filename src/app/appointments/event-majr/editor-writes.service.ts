@@ -4,11 +4,11 @@ import { clockTime, dateAtTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { taskOf } from '../../core/done';
 import type { Fields } from '../../core/form';
+import { Guide } from '../../core/guide.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
-import { unsaved } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { AgendaEvent, RdvStatus } from '../../records/agenda';
@@ -59,6 +59,7 @@ export class EditorWrites {
   private readonly requests = inject(Requests);
   private readonly statusBar = inject(StatusMessages);
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
+  private readonly guide = inject(Guide);
   private readonly popUps = inject(PopUps);
   private readonly worker = inject(AgendaWorkerService);
   private readonly writing = inject(Writing);
@@ -75,7 +76,7 @@ export class EditorWrites {
   async leave(): Promise<void> {
     // Only in the search is a text nothing to lose.
     const loses = this.editor.unsaved() || (this.editor.superIndex() === 1 && this.writing.hasText());
-    if (!this.loadData() && (!loses || (await this.popUps.ask(unsaved)))) this.dismiss();
+    if (!this.loadData() && (await this.guide.agrees(loses))) this.dismiss();
   }
 
   /** The editor has gone, however that came. */

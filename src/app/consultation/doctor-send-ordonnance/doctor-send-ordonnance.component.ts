@@ -6,9 +6,9 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, closeCircle } from 'ionicons/icons';
 import { Messages } from '../../chat/messages.service';
+import { Guide } from '../../core/guide.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { unsaved } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
 import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
@@ -29,6 +29,7 @@ export class DoctorSendOrdonnanceComponent {
   private readonly consultations = inject(DoctorConsultations);
   private readonly inbox = inject(Messages);
   readonly popUp = inject<PopUp<readonly TeleconsultDocumentEntry[]>>(PopUp);
+  private readonly guide = inject(Guide);
   private readonly popUps = inject(PopUps);
 
   readonly id = input.required<RecordId>();
@@ -87,7 +88,6 @@ export class DoctorSendOrdonnanceComponent {
   }
 
   protected async next(): Promise<void> {
-    const question = { ...unsaved, text: 'L’envoi de ces documents n’est pas terminé.', yes: 'Quitter sans envoyer' };
-    if (!this.unsent() || (await this.popUps.ask(question))) await this.popUp.close();
+    if (await this.guide.agrees(this.unsent())) await this.popUp.close();
   }
 }

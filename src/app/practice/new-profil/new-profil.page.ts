@@ -19,10 +19,11 @@ import {
   videocamOutline,
 } from 'ionicons/icons';
 import { FirstScreen } from '../../core/first-screen.service';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Guide } from '../../core/guide.service';
+import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { SideMenus } from '../../core/side-menus.service';
-import { ownWayBack, unsaved } from '../../core/way-back';
+import { ownWayBack } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
@@ -87,7 +88,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   private readonly sideMenus = inject(SideMenus);
   protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
-  private readonly popUps = inject(PopUps);
+  private readonly guide = inject(Guide);
 
   /** The tab to begin with, counted from 0. */
   readonly configRoute = input(0, { transform: (value: unknown) => numberAttribute(value, 0) });
@@ -156,7 +157,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected async goBack(): Promise<void> {
     // The answer to a save under way decides whether anything would be lost.
     if (this.profileEditor.saving()) return;
-    if (this.profileEditor.unsaved() && !(await this.popUps.ask(unsaved))) return;
+    if (!(await this.guide.agrees(this.profileEditor.unsaved()))) return;
     if (this.popUp) await this.popUp.close({ change: this.profileEditor.saved });
     else await this.firstScreen.back();
   }

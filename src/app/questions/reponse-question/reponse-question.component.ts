@@ -1,11 +1,11 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import { Guide } from '../../core/guide.service';
 import { alike, SharedForm } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
-import { unsaved } from '../../core/way-back';
 import { Writing } from '../../core/writing.service';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -26,6 +26,7 @@ import { placesAround } from './places';
 })
 export class ReponseQuestionComponent {
   private readonly doctorAccount = inject(DoctorAccount);
+  private readonly guide = inject(Guide);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   readonly popUp = inject(PopUp);
@@ -134,6 +135,6 @@ export class ReponseQuestionComponent {
   }
 
   protected async dismiss(): Promise<void> {
-    if (!this.isWritten() || (await this.popUps.ask(unsaved))) await this.popUp.close();
+    if (await this.guide.agrees(this.isWritten())) await this.popUp.close();
   }
 }

@@ -6,9 +6,10 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
 import { FirstScreen } from '../../../core/first-screen.service';
+import { Guide } from '../../../core/guide.service';
 import { texts } from '../../../core/language.service';
-import { PopUp, PopUps } from '../../../core/pop-ups.service';
-import { ownWayBack, unsaved } from '../../../core/way-back';
+import { PopUp } from '../../../core/pop-ups.service';
+import { ownWayBack } from '../../../core/way-back';
 import { FallbackPictureDirective } from '../../pictures/fallback-picture.directive';
 import { IonIcon } from '../../pictures/ion-icon';
 
@@ -79,7 +80,7 @@ import { IonIcon } from '../../pictures/ion-icon';
 export class PageHeaderComponent {
   private readonly firstScreen = inject(FirstScreen);
   private readonly popUp = inject(PopUp, { optional: true });
-  private readonly popUps = inject(PopUps);
+  private readonly guide = inject(Guide);
   readonly title = input('');
   /** Stands beside the arrow, of a screen whose title is its own. */
   readonly label = input('');
@@ -90,7 +91,7 @@ export class PageHeaderComponent {
   /** Take over the way back: `(back)="…"` together with `[ownBack]="true"`. */
   readonly ownBack = input(false);
   readonly back = output();
-  /** Something on one of the practice's screens isn't saved: whoever leaves it is asked. */
+  /** Something on the screen isn't saved: leaving it asks first. */
   readonly unsaved = input(false);
   protected readonly texts = texts('controls');
   protected readonly arrow = arrowBack;
@@ -103,7 +104,7 @@ export class PageHeaderComponent {
   }
 
   protected async leave(): Promise<void> {
-    if (this.unsaved() && !(await this.popUps.ask(unsaved))) return;
+    if (!(await this.guide.agrees(this.unsaved()))) return;
     if (this.ownBack()) this.back.emit();
     else if (this.popUp) await this.popUp.close();
     else if (this.home()) await this.firstScreen.backHome();
