@@ -215,10 +215,11 @@ it('follows what the practice changes meanwhile, with a push and without, and en
     '2026-12-23 11:00',
   ]);
   server.take();
-  // The key may end with the hour of the appointment, for which the doctor is late. A relative who came with the code gets no record at all.
+  // The key may end with the hour of the appointment, for which the doctor is late, and a server may find nothing for a moment.
   for (const [found, called] of [
     [record('1', { datetime: '2026-12-23 11:00:00' }), false],
-    [{ response: 'x' }, true],
+    [{ response: 'No Record Find!' }, false],
+    [record('1', { status: 'Annulé' }), true],
   ] as const) {
     document.dispatchEvent(new Event('visibilitychange'));
     await answer({ response: 'No Record Find!' });
