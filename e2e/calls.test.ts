@@ -78,9 +78,10 @@ test('a patient whose consultation was closed after a bad line comes back by her
   await hangUp(doctor);
   await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
   await doctor.locator('app-doctor-send-ordonnance').getByRole('button', { name: 'Passer' }).click();
-  await expect(patient.getByText('Votre consultation est terminée')).toBeVisible();
-  // They have talked for some minutes.
+  // They have talked for some minutes. Not every server tells the patient by itself that it was closed.
   sandbox.world.appointmentByKey('amira2paid')!.video!.held = 12;
+  await patient.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(patient.getByText('Votre consultation est terminée')).toBeVisible();
 
   await open(patient, '/user-telemed-menu');
   await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
