@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { useOlderServer } from './older-server.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, openMenu, startAs, stored, wait } from './steps.ts';
+import { logIn, open, openMenu, signInAgain, startAs, stored, wait } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
@@ -22,6 +22,15 @@ const answer = (patient: Page) => patient.getByRole('button', { name: 'Répondre
 /** Both see each other. */
 async function expectTogether(...people: Page[]): Promise<void> {
   for (const page of people) await expect(inRoom(page).locator('figure')).toHaveCount(2);
+}
+
+/** The patient waits, the doctor calls, and they see each other. */
+async function meet(patient: Page, doctor: Page, sandbox: Sandbox): Promise<void> {
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
 }
 
 test('a consultation goes on after the doctor’s app was restarted, and after the patient’s', async ({
@@ -60,6 +69,34 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   await expect(room(patient)).toHaveCount(0);
 });
 
+test('a patient whose consultation was closed after a bad line comes back by her list, and they talk on', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
+  await meet(patient, doctor, sandbox);
+  await hangUp(doctor);
+  await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
+  await doctor.locator('app-doctor-send-ordonnance').getByRole('button', { name: 'Passer' }).click();
+  // They have talked for some minutes. Not every server tells the patient by itself that it was closed.
+  sandbox.world.appointmentByKey('amira2paid')!.video!.held = 12;
+  await patient.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(patient.getByText('Votre consultation est terminée')).toBeVisible();
+
+  await open(patient, '/user-telemed-menu');
+  await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
+  const list = patient.locator('app-user-telemed-rdv');
+  await list.getByRole('tab', { name: 'Historique' }).click();
+  await list
+    .getByRole('tabpanel', { name: 'Historique' })
+    .getByRole('button', { name: /salle d'attente/ })
+    .click();
+  await expect(patient.getByText('Merci de patienter')).toBeVisible();
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+});
+
 /** Somebody's session runs out, and his phone notices it as he comes back to the app. */
 async function expire(page: Page, { world }: Sandbox, email: string): Promise<void> {
   const login = world.logins.find((one) => one.email === email)!;
@@ -87,11 +124,7 @@ test('an expired session cuts off neither who waits nor who talks, and ends afte
 
   await hangUp(doctor);
   // He signs in again over the question whether the consultation is over.
-  const again = doctor.locator('app-sign-in-again');
-  await again.locator('input[autocomplete=username]').fill('docteur@vantu.tn');
-  await again.locator('input[autocomplete=current-password]').fill('vantu123');
-  await doctor.keyboard.press('Enter');
-  await expect(again).toHaveCount(0);
+  await signInAgain(doctor, 'docteur@vantu.tn');
   await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
   await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
   await expect(doctor.locator('app-doctor-send-ordonnance')).toBeVisible();
@@ -232,11 +265,7 @@ test('back at home, a press leads to the call that was made small; signing out e
   other: doctor,
   sandbox,
 }) => {
-  await wait(patient, sandbox);
-  await receive(doctor, sandbox);
-  await video(doctor).click();
-  await answer(patient);
-  await expectTogether(patient, doctor);
+  await meet(patient, doctor, sandbox);
   const small = room(patient).getByRole('button', { name: 'Agrandir l’appel' });
   await patient.keyboard.press('Escape');
   await expect(small).toBeVisible();

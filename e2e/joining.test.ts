@@ -1,6 +1,6 @@
 import { io } from 'socket.io-client';
 import { expect, test } from './sandbox.ts';
-import { open, start, stored } from './steps.ts';
+import { open, signInAgain, start, startAs, stored } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
@@ -51,4 +51,25 @@ test('from the link of a text message to the video room, for a relative with an 
   await answered;
   doctor.close();
   await expect(page.locator('[data-conference]')).toBeVisible();
+});
+
+test('a patient whose session has ended follows a link, signs in over the page, and finds the key checked', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
+  const { world } = sandbox;
+  const rdv = world.appointmentByKey('amira2paid')!;
+  const login = world.logins.find(({ email }) => email === 'patient@vantu.tn')!;
+  // A call that broke off was closed: the link leads back all the same.
+  rdv.video!.held = 12;
+  await startAs(page, sandbox, 'patient@vantu.tn', {
+    [`User_telemed@${login.id}`]: { telekey: 'amira2paid', name: rdv.given.name, data: '{}' },
+  });
+  await page.locator('app-shortcut-tiles').waitFor();
+  for (const session of world.sessions.where((one) => one.login === login.id)) session.ended = true;
+  await page.request.post('/sandbox/phone/link', { data: { url: `${sandbox.url}/app?mode=teleconsult:amira2paid` } });
+  await signInAgain(page, 'patient@vantu.tn');
+  await expect(page.locator('app-user-telemedcine').getByRole('button', { name: "D'accord" })).toBeVisible();
+  expect(errors.splice(0).filter((error) => !error.includes('401'))).toEqual([]);
 });

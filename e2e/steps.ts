@@ -84,3 +84,12 @@ export async function logIn(page: Page, name: string, password: string): Promise
   await form.locator('input[autocomplete=current-password]').fill(password);
   await page.keyboard.press('Enter');
 }
+
+/** Signs in over the open page, once the session has ended. */
+export async function signInAgain(page: Page, name: string): Promise<void> {
+  const panel = page.locator('app-sign-in-again');
+  await panel.locator('input[autocomplete=username]').fill(name);
+  await panel.locator('input[autocomplete=current-password]').fill('vantu123');
+  await page.keyboard.press('Enter');
+  await expect(panel).toHaveCount(0);
+}

@@ -68,19 +68,19 @@ export class TelemedService extends LiveSocket {
   readonly participantInRoom = personal(() => false);
   /** The patient has answered, and is in the consultation's video room or on his way. */
   readonly inRoom = personal(() => false);
-  /** He is still on his way. */
+  /** The patient has answered, and isn't in the video room yet. */
   readonly arriving = personal(() => false);
 
   /** The waiting room's record; it stays on show when the doctor has closed the consultation. */
   readonly teleconsut = personal<TeleconsultRecord | null>(() => null);
-  /** Where his doctor's practice is, by whose clock the appointment is. */
+  /** Where the doctor's practice is: the appointment goes by its clock. */
   readonly country = personal<string | undefined>(() => undefined);
   private readonly waits = personal(() => false);
-  /** The same record while the patient waits with it, or talks to his doctor. */
+  /** The waiting room's record while the patient waits, or talks to the doctor; null afterwards. */
   readonly current_user = computed(() => (this.waits() ? this.teleconsut() : null));
   /** The doctor is present in the waiting room; undefined until somebody has said so, or the contrary. */
   readonly connected = personal<boolean | undefined>(() => undefined);
-  /** He has come, or gone. */
+  /** The doctor has come, or gone. */
   readonly doctorCnx = new Subject<boolean>();
   readonly msgs = personal<readonly WaitingRoomLine[]>(() => []);
 
@@ -103,7 +103,7 @@ export class TelemedService extends LiveSocket {
       // A phone that the practice turns on during the consultation knows nothing of it.
       if (there && this.inRoom()) this.emit('accept_call', this.answer());
     });
-    // Nobody tells a patient who comes after his doctor that he is there.
+    // Nobody tells a patient who comes later that the doctor is there.
     this.on('user-call', () => this.connected.set(true));
     this.on('call-doctor', (call) => this.receiveCall(call));
     this.on('receive_msg', (line) => this.receiveLine(line));
@@ -112,7 +112,7 @@ export class TelemedService extends LiveSocket {
     this.on('call_missed', (call) => this.cancelCall.next({ ...call }));
     this.on('close_jitsi', () => this.leaveRoom());
     this.on('checked', (present) => this.isOnline.set(present));
-    // Who signs in again over what he was writing is still on the line, which the server knows by its session.
+    // After a log-in over the page this phone is still on the phone line, which the server knows by the session.
     this.auth.opening.subscribe((user) => {
       const callBack = this.line()?.callBack;
       if (callBack) this.connectSocket('jointocall', user, callBack);
@@ -187,7 +187,7 @@ export class TelemedService extends LiveSocket {
     this.room.set(room);
     const record = this.teleconsut();
     this.emit('call_on_join', this.answer());
-    // Already on the way: he has answered, and nothing rings again.
+    // The patient has answered: from now on nothing rings.
     this.inRoom.set(true);
     this.arriving.set(true);
     this.remember();
@@ -238,7 +238,7 @@ export class TelemedService extends LiveSocket {
     if (this.inRoom()) this.videoRoom.close();
   }
 
-  /** It names the room where the patient is: the doctor follows him there. */
+  /** Names the room where the patient is: the doctor follows there. */
   private answer(): CallSignal {
     const record = this.teleconsut();
     return {
@@ -248,14 +248,14 @@ export class TelemedService extends LiveSocket {
     };
   }
 
-  /** The patient still waits, or is with his doctor: an app that the phone closes meanwhile leads back. Who has come a little early is expected at his time. */
+  /** Notes on the phone that the patient waits, or is with the doctor: an app that was closed meanwhile leads back. A patient who has come a little early is expected at the time of the appointment. */
   remember(): void {
     const { id, datetime } = this.current_user() ?? {};
     if (!id) return;
     const early = Math.max(0, readDate(datetime)?.diff(practiceTime(this.country())) ?? 0);
     if (early < threeHours) void this.device.set('live-call', { id, since: Date.now() + early });
     else if (this.inRoom()) void this.device.set('live-call', { id, since: Date.now() });
-    // He has only looked in, and starts at home.
+    // A patient who has only looked in starts at home.
     else void this.device.remove('live-call');
   }
 

@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { isCancelled } from './waiting-time';
 
 type Reply = TeleconsultRecord & { response?: string };
 
@@ -26,13 +25,11 @@ export class CurrentRecord {
     return isNone(await this.ask(telekey));
   }
 
-  /** Its key may end before it does, so that only what can't be found like this either was called off: nobody is sent away who still waits. */
+  /** A key may end before its teleconsultation does. Only a record that says so was called off: what isn't found says nothing. */
   private async byNumber(record: TeleconsultRecord): Promise<TeleconsultRecord | null> {
     const fields = { action: 'detail', id: record.id_doctor, id_teleconsult: record.id };
-    const records = await this.requests.list<Reply>('teleconsult/', fields, { quiet: true });
-    if (!records) return null;
-    const [now] = records;
-    return now?.patient && !isCancelled(now) ? { ...record, datetime: now.datetime, duree: now.duree } : { ...record, status: 'Annulé' };
+    const [now] = (await this.requests.list<Reply>('teleconsult/', fields, { quiet: true })) ?? [];
+    return now?.patient ? { ...record, datetime: now.datetime, duree: now.duree, status: now.status } : null;
   }
 
   private async ask(telekey: string): Promise<Reply | undefined> {

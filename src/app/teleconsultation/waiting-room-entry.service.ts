@@ -8,7 +8,6 @@ import { DeviceStore } from '../device/store';
 import { TelemedService } from '../live/telemed.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { CurrentRecord } from './current-record.service';
-import { isClosed } from './waiting-time';
 
 /** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
 @Service()
@@ -23,7 +22,7 @@ export class WaitingRoomEntry {
   private readonly texts = inject(LanguageService).section('user-agenda');
   private readonly roomTexts = inject(LanguageService).section('salle');
 
-  /** Checks the patient and opens the room; until then he keeps his place in another one. False when the server wants to hear more of him, which he has been told. */
+  /** Checks the patient and opens the room; a place in another waiting room is kept until then. False when the server wants another proof, which the patient has been told. */
   async open(telekey: string, name: string): Promise<boolean> {
     const go = () => this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
     // He waits there already, or is in its consultation.
@@ -37,10 +36,6 @@ export class WaitingRoomEntry {
     if (!record.response) return false;
     if (record.response !== 'confirm') {
       await this.popUps.toast((await this.currentRecord.isUnknown(telekey)) ? this.roomTexts().annulee : this.texts().lien);
-      return false;
-    }
-    if (isClosed(record)) {
-      await this.popUps.toast(this.roomTexts().terminee);
       return false;
     }
     // The waiting room reads it there: an address carries no medical texts.

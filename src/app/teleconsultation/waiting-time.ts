@@ -7,7 +7,7 @@ export function isFarAhead(datetime: string, now: Dayjs): boolean {
   return (readDate(datetime)?.diff(now, 'hour') ?? 0) > 2;
 }
 
-/** It has taken place, or the doctor has just closed it: it won't begin any more. */
+/** The teleconsultation has taken place, or the doctor has just closed it. The patient may come back all the same. */
 export const isClosed = ({ duree, closed }: Pick<TeleconsultRecord, 'duree' | 'closed'>): boolean => closed || Number(duree) > 0;
 
 /** The practice, or the patient elsewhere, has called it off. Each server has its own word for that; a strange one sends nobody out of the waiting room. */

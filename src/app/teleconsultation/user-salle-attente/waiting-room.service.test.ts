@@ -175,15 +175,29 @@ it.each([
   expect(left.mock.calls).toHaveLength(leaves ? 1 : 0);
 });
 
-it('ends with the consultation, and does not wait for it again', async () => {
-  const { server } = await enter(record('1'));
-  const close = (closed: string) => server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false, closed });
-  close('another');
-  expect(server.connected).toBe(true);
-  close('1');
+it('ends with the consultation, but not for a patient who talks to a colleague, nor for one who has come back', async () => {
+  const { app, server } = await enter(record('1'));
+  const { inRoom } = TestBed.inject(TelemedService);
   const room = TestBed.inject(WaitingRoom);
-  room.enter(record('1'));
-  expect({ connected: server.connected, over: isClosed(room.record()!) }).toEqual({ connected: false, over: true });
+  const close = (closed: string) => {
+    server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false, closed });
+    server.hear('user-changed', { user: record('1', { duree: closed === '1' ? '12' : null }) });
+  };
+  close('another');
+  inRoom.set(true);
+  close('1');
+  expect([server.connected, room.waits()]).toEqual([true, true]);
+  inRoom.set(false);
+  close('1');
+  expect([server.connected, room.waits(), isClosed(room.record()!)]).toEqual([false, false, true]);
+
+  room.enter(record('1', { duree: '12' }));
+  await settled();
+  const again = app.sockets[1]!;
+  again.hear('user-changed', { user: record('1', { duree: 12 }) });
+  expect([again.take(), room.waits()]).toEqual([['join'], true]);
+  again.hear('user-changed', { user: record('1', { duree: 20 }) });
+  expect(room.waits()).toBe(false);
 });
 
 it('finds out by itself that it was closed, when the server says no more than that a call has ended', async () => {
@@ -215,10 +229,11 @@ it('follows what the practice changes meanwhile, with a push and without, and en
     '2026-12-23 11:00',
   ]);
   server.take();
-  // The key may end with the hour of the appointment, for which the doctor is late. A relative who came with the code gets no record at all.
+  // The key may end with the hour of the appointment, for which the doctor is late, and a server may find nothing for a moment.
   for (const [found, called] of [
     [record('1', { datetime: '2026-12-23 11:00:00' }), false],
-    [{ response: 'x' }, true],
+    [{ response: 'No Record Find!' }, false],
+    [record('1', { status: 'Annulé' }), true],
   ] as const) {
     document.dispatchEvent(new Event('visibilitychange'));
     await answer({ response: 'No Record Find!' });

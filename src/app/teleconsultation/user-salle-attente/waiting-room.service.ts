@@ -34,8 +34,9 @@ export class WaitingRoom implements PatientRoomHost {
 
   readonly record = this.telemed.teleconsut.asReadonly();
   readonly connected = this.telemed.connected.asReadonly();
+  readonly waits = computed(() => !!this.telemed.current_user());
   /** Also where nobody has said whether the doctor is there. */
-  readonly canWrite = computed(() => !!this.telemed.current_user() && this.connected() !== false);
+  readonly canWrite = computed(() => this.waits() && this.connected() !== false);
   readonly msgs = this.telemed.msgs.asReadonly();
   /** The last message has just come. */
   readonly newMsg = personal(() => false);
@@ -45,7 +46,7 @@ export class WaitingRoom implements PatientRoomHost {
   private ringing = Subscription.EMPTY;
   /** The last ringing screen has gone. */
   private closed: Promise<unknown> = Promise.resolve();
-  /** Who of the practice rings: the doctor, or this secretary. */
+  /** The secretary whose call this is; empty for the doctor's own. */
   private readonly caller = personal(() => '');
 
   constructor() {
@@ -58,9 +59,9 @@ export class WaitingRoom implements PatientRoomHost {
 
   /** Enters the waiting room of this teleconsultation; a session that is live there goes on. */
   enter(record: TeleconsultRecord): void {
-    // Also one that has been closed since: there is nothing left to wait for.
-    if (String(this.record()?.id) === String(record.id)) return void this.renew();
-    if (this.telemed.current_user()) this.telemed.disconnectSocket();
+    const waiting = this.telemed.current_user();
+    if (String(waiting?.id) === String(record.id)) return void this.renew();
+    if (waiting) this.telemed.disconnectSocket();
     this.telemed.connectSocket('join', record);
   }
 
@@ -74,7 +75,7 @@ export class WaitingRoom implements PatientRoomHost {
     const user = record && (await this.currentRecord.of(record));
     if (!user) return;
     this.follow({ user });
-    // The practice's list has him with the time at which he came in.
+    // The practice's list shows the patient with the time that the appointment had at the entry.
     const waiting = this.telemed.inRoom() ? null : this.telemed.current_user();
     if (waiting && readDate(waiting.datetime)?.isSame(readDate(record.datetime)) === false) this.telemed.emit('join', waiting);
   }
@@ -96,15 +97,10 @@ export class WaitingRoom implements PatientRoomHost {
     const record = this.record();
     if (!record) return;
     const caller = String(from?.id_secretary || '');
-    const inRoom = this.telemed.inRoom();
-    // The doctor himself may always come in, also while his own phone that broke down still counts as present.
-    const taken = !this.ringing.closed || this.telemed.arriving() || (caller && this.telemed.participantInRoom());
-    // Who rang first gets the patient, and the other one hears whose answer it was.
-    if (!taken || caller === this.caller()) {
-      this.caller.set(caller);
-      this.telemed.SenderSocket.set(ioSocket ?? null);
-    } else if (!inRoom) return;
-    if (inRoom) return this.telemed.meetAgain();
+    if (this.telemed.inRoom()) return this.meet(caller, ioSocket);
+    // Who of the practice rings first gets the patient.
+    if (!this.ringing.closed && caller !== this.caller()) return;
+    this.take(caller, ioSocket);
     this.unanswered.start(aMinute, () => this.ask());
     if (!this.ringing.closed) return;
     this.ringing = this.rings.start({
@@ -115,7 +111,21 @@ export class WaitingRoom implements PatientRoomHost {
     void this.showRinging(this.ringing, record);
   }
 
-  /** Whoever rings may have broken down. To a patient who comes he rings anew, if he still does. */
+  /** In the video room nothing rings: the patient's phone answers at once, and says whose call the patient has taken. */
+  private meet(caller: string, ioSocket?: string): void {
+    // The doctor may always come in, also while a phone of the doctor's that broke down still counts as present.
+    const taken = this.telemed.arriving() || (caller && this.telemed.participantInRoom());
+    if (!taken || caller === this.caller()) this.take(caller, ioSocket);
+    this.telemed.meetAgain();
+  }
+
+  /** The patient's answer names this phone of the practice. */
+  private take(caller: string, ioSocket?: string): void {
+    this.caller.set(caller);
+    this.telemed.SenderSocket.set(ioSocket ?? null);
+  }
+
+  /** The doctor's phone may have broken down. It rings anew for a patient who joins, if it still rings at all. */
   private ask(): void {
     const waiting = this.telemed.current_user();
     if (waiting && !this.ringing.closed) this.telemed.emit('join', waiting);
@@ -141,12 +151,14 @@ export class WaitingRoom implements PatientRoomHost {
   private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
     const rang = !this.ringing.closed;
     this.stopRinging();
-    // The doctor may have gone on with another phone before he hung up on this one.
+    // The doctor may have gone on with a second phone before hanging up on the first.
     if (jitsi && (!SenderSocket || SenderSocket === this.telemed.SenderSocket())) this.telemed.leaveRoom();
     const record = this.record();
-    if (record && String(closed) === String(record.id)) this.finish({ ...record, closed: true });
+    // The doctor may have closed it on another phone: a patient who talks to a colleague talks on.
+    if (!record || this.telemed.inRoom()) return;
+    if (String(closed) === String(record.id)) this.finish({ ...record, closed: true });
     // Not every server passes on that it was closed.
-    else if (!jitsi && !rang && !this.telemed.inRoom()) void this.renew();
+    else if (!jitsi && !rang) void this.renew();
   }
 
   /** There is nothing left to wait for, and the patient is told. */
@@ -163,12 +175,14 @@ export class WaitingRoom implements PatientRoomHost {
     const before = this.telemed.current_user();
     if (!change || !before || String(change.id) !== String(before.id)) return;
     // What a server doesn't repeat stays: without its key nobody can ask for the teleconsultation any more.
-    const { patient, id_login_patient } = before;
-    // Who it is, a server may keep from somebody whose session has run out: the doctor must know him all the same.
+    // After a 401 the server leaves out the patient's name: the doctor needs the one that is known.
+    const { patient, id_login_patient, duree } = before;
     const user = { ...before, ...change, patient, id_login_patient };
-    // Whoever is with the doctor already goes on talking.
-    if (isClosed(user) || (isCancelled(user) && !this.telemed.inRoom())) return this.finish(user);
-    this.telemed.teleconsut.set(user);
+    // Minutes that were held before the patient came in end nothing.
+    const isOver = isCancelled(user) || (isClosed(user) && Number(user.duree) !== Number(duree));
+    // A patient who is with the doctor goes on talking.
+    if (isOver && !this.telemed.inRoom()) return this.finish(user);
+    this.telemed.teleconsut.set({ ...user, duree });
     // It may have been moved to another day.
     this.telemed.remember();
   }

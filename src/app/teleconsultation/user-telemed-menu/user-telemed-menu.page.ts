@@ -13,6 +13,7 @@ import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { LiveRoom } from '../../live/live-room';
+import { TelemedService } from '../../live/telemed.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 
@@ -29,6 +30,7 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter {
   private readonly liveRoom = inject(LiveRoom);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly telemed = inject(TelemedService);
 
   protected readonly texts = texts('telemedMenu');
   protected readonly names = texts('user-telemed');
@@ -83,9 +85,9 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter {
     else this.invited.set(true);
   }
 
-  /** Back into the waiting room that is live, or to the key of another one. */
+  /** Back into the waiting room where the doctor is, or to the key of another one. */
   private async start(): Promise<void> {
-    if (this.liveRoom.VerifExisteUser()) return this.liveRoom.open();
+    if (this.telemed.connected() && this.liveRoom.VerifExisteUser()) return this.liveRoom.open();
     await this.navigation.navigateForward('/user-telemedcine', { queryParams: this.room ? { room: this.room } : {} });
   }
 

@@ -35,13 +35,13 @@ const language = (isArabic: boolean) =>
 const items = records.map((one) => listItemOf(one, french['user-agenda'], language(false)));
 const ids = (list: readonly { id: unknown }[]) => list.map(({ id }) => id).join('');
 
-it('puts the appointments of today first, with the way into the waiting room until they are closed or the day is over', () => {
+it('puts the appointments of today first, and leads into their waiting rooms until the day is over', () => {
   const all = [...items, listItemOf(closed, french['user-agenda'], language(false))];
   const { coming, past } = splitByDay(all, '2026-12-23');
   expect({ coming: ids(coming), past: ids(past), waiting: ids(all.filter((one) => VerifWaitingRoom(one, '2026-12-23'))) }).toEqual({
     coming: '241',
     past: '35',
-    waiting: '12',
+    waiting: '125',
   });
 });
 

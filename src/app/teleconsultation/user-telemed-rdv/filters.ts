@@ -53,6 +53,6 @@ export function splitByDay(
   };
 }
 
-/** The doctor's waiting room is open to those who have a confirmed and paid appointment that is still to be held. */
+/** The doctor's waiting room is open to those who have a confirmed and paid appointment today or later: also after a call that has broken off. */
 export const VerifWaitingRoom = (item: TeleconsultListItem, today: string): boolean =>
-  item.status === 'Confirmé' && isSettled(item) && (item.date ?? '') >= today && !isClosed(item);
+  item.status === 'Confirmé' && isSettled(item) && (item.date ?? '') >= today;

@@ -161,13 +161,16 @@ it('says that the name is missing, and always leads out of the first tab', async
   expect(visit.back()).toBe(false);
 });
 
-it('follows the practice that moves the consultation, and leads home when it is called off', async () => {
+it('follows the practice that moves the consultation, or has got its fee, and leads home when it is called off', async () => {
   await store('abcdefghij');
   void visit.begin('abcdefghij');
   await answer('verif', { ...record, key: undefined, response: 'confirm' });
   void visit.renew();
   expect(await answer('detail', { ...record, datetime: '2026-12-24 11:00' })).toMatchObject({ telekey: 'abcdefghij' });
-  expect([visit.record()?.datetime, app.opened]).toEqual(['2026-12-24 11:00', []]);
+  expect([visit.record()?.datetime, visit.step(), app.opened]).toEqual(['2026-12-24 11:00', Step.Payment, []]);
+  void visit.renew();
+  await answer('detail', { ...record, payed: 1 });
+  expect(visit.step()).toBe(Step.Checklist);
   // Its key has ended, which tells nothing yet.
   const look = async () => {
     void visit.renew();

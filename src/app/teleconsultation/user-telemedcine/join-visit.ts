@@ -20,7 +20,7 @@ import { ConsultationLanguage } from '../consultation-language.service';
 import { CurrentRecord } from '../current-record.service';
 import { DeviceCheck } from '../device-check';
 import { summaryOf } from '../summary';
-import { isCancelled, isClosed, isOwed } from '../waiting-time';
+import { isCancelled, isOwed, isSettled } from '../waiting-time';
 
 /** The wizard's tabs, by their place. */
 export enum Step {
@@ -68,7 +68,7 @@ export class JoinVisit {
   readonly wrongKey = computed(() => !!this.room() && this.room() === this.unknownKey());
   /** The server knows no teleconsultation under this name. */
   readonly erreur = signal(false);
-  /** Proves that he is the patient. */
+  /** The text message that proves who the patient is. */
   readonly sms = new SentCode(5);
   readonly devices = inject(DeviceCheck);
   /** Both bottom sheets. */
@@ -135,7 +135,7 @@ export class JoinVisit {
     this.current = this.latest.start();
   }
 
-  /** Asks the server whether this is the patient; first the patient himself, if nobody knows his name. */
+  /** Asks the server whether this is the patient, and first for a name where none is known. */
   async Verif(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
     if (!id_patient) return this.askLogin();
@@ -166,7 +166,7 @@ export class JoinVisit {
     if (sent && current()) await this.sendCode();
   }
 
-  /** Has the message sent that the phone reads; one that reads none has got it already, and the patient types the code. He may do so too when it comes once more. */
+  /** Has the text message sent that the phone reads. A phone that reads none has got its message already: there the patient types the code, and everywhere when the message comes once more. */
   async sendCode(again = false): Promise<void> {
     const { phone, code } = this.ticket;
     this.cameFromLink ||= again;
@@ -220,8 +220,10 @@ export class JoinVisit {
     const [record, { current }] = [this.record(), this];
     const now = record && (await this.currentRecord.of(record));
     if (!now || !current()) return;
-    if (isCancelled(now)) return this.tellOver(this.roomTexts().annulee);
+    if (isCancelled(now)) return this.tellCancelled();
     this.record.set(now);
+    // Paid on another phone, or free of charge by now.
+    if (this.step() === Step.Payment && isSettled(now)) this.step.set(Step.Checklist);
   }
 
   private isKnown(telekey: string): boolean {
@@ -236,7 +238,6 @@ export class JoinVisit {
   /** The server has accepted the patient: he pays what he owes, or goes on to the checks. */
   private async enter(record: Reply, code: string): Promise<void> {
     this.sms.stop();
-    if (isClosed(record)) return this.tellOver(this.roomTexts().terminee);
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
     this.wayIn.telekey = null;
@@ -268,7 +269,6 @@ export class JoinVisit {
   private async invite(current: () => boolean): Promise<void> {
     const [record] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
     if (!current() || !record || record.response) return;
-    if (isClosed(record)) return this.tellOver(this.roomTexts().terminee);
     this.take(record);
     this.step.set(Step.Invitation);
   }
@@ -283,10 +283,9 @@ export class JoinVisit {
     await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start', room: this.room() } });
   }
 
-  /** There is nothing left to join. */
-  private async tellOver(text: string): Promise<void> {
+  private async tellCancelled(): Promise<void> {
     this.wayIn.telekey = null;
     await this.firstScreen.home();
-    await this.popUps.toast(text, 4000);
+    await this.popUps.toast(this.roomTexts().annulee, 4000);
   }
 }

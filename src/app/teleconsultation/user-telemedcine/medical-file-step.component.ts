@@ -55,7 +55,7 @@ export class MedicalFileStepComponent {
   protected readonly load = underWay();
 
   constructor() {
-    // What he has told before stands there.
+    // What the patient has told before stands there.
     this.file.renew(this.visit.record() ?? {});
   }
 

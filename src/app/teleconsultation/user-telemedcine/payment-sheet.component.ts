@@ -86,7 +86,7 @@ export class PaymentSheetComponent {
     ];
     return fees.filter(({ fee }) => isFee(fee));
   });
-  /** His choice stays when the practice changes something else. */
+  /** The patient's choice stays when the practice changes something else. */
   protected readonly currency = linkedSignal(computed(() => paidIn(this.visit.rdv() ?? {})));
 
   /** Of two cards always one is ticked: unticking it ticks the other. */

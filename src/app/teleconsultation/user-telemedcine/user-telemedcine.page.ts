@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, inject, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -8,7 +8,9 @@ import { changes } from '../../core/changes';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Occupied } from '../../core/occupied.service';
+import { Session } from '../../core/session.service';
 import { stopCaptures } from '../../device/capture';
+import { Connectivity } from '../../device/network';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
@@ -73,6 +75,11 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
 
   constructor() {
     inject(Occupied).byConsultation();
+    // A patient whose session has ended signs in again over the page, which then checks the key.
+    inject(DestroyRef).onDestroy(inject(Session).hold());
+    inject(Connectivity)
+      .regained.pipe(takeUntilDestroyed())
+      .subscribe(() => this.onShow && !this.visit.record() && void this.visit.Verif());
     // Each step begins at its top.
     afterRenderEffect(() => {
       this.visit.step();
