@@ -7,7 +7,6 @@ import { Panels } from '../core/panels';
 import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
-import { WayIn } from '../core/way-in.service';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
@@ -18,7 +17,6 @@ import type { LoginReturn } from '../records/session';
 @Service()
 export class ThirdPartyApiService {
   private readonly auth = inject(Session);
-  private readonly wayIn = inject(WayIn);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly vantuLink = inject(VantuLinkService);
@@ -29,9 +27,10 @@ export class ThirdPartyApiService {
   private readonly socialSignIn = inject(SocialSignIn);
   private readonly statusBar = inject(StatusMessages);
 
+  /** Where the next log-in leads. */
   readonly loginFromRequired = personal<LoginReturn | null>(() => null);
-  /** A log-in ended while a teleconsultation was waiting for it. */
-  readonly ApiAutoLogIn = personal(() => false);
+  /** The key of the teleconsultation whose link is being followed: a log-in on the way leads there, too. */
+  readonly telekey = personal<string | null>(() => null);
 
   constructor() {
     // A doctor's appointments are copied to his Google account, which stays; a patient has only signed in with his.
@@ -76,11 +75,8 @@ export class ThirdPartyApiService {
     // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
     await this.firstScreen.home();
     const record = this.loginFromRequired();
-    if (!record) {
-      if (this.wayIn.telekey === null) return;
-      this.ApiAutoLogIn.set(true);
-      return this.go('/user-telemedcine');
-    }
+    const telekey = this.telekey();
+    if (!record) return telekey === null ? undefined : this.go('/user-telemedcine', { room: telekey });
     if (record.lead) return void (await record.lead());
     if (record.from === 'user-telemed-menu' && record.route === 'start')
       return this.go('/user-telemedcine', { room: record.room, route: record.route });

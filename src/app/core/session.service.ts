@@ -18,7 +18,6 @@ import { PopUps } from './pop-ups.service';
 import { RequestFailed } from './request-failed';
 import { Requests } from './requests.service';
 import { StatusMessages } from './status-messages';
-import { WayIn } from './way-in.service';
 import { Writing } from './writing.service';
 
 /** No screen has taken the place of the loading page yet. */
@@ -29,7 +28,6 @@ export function atStart(url: string): boolean {
 /** Who is signed in, from log-in or start until log-out. Screens know it as `auth`. */
 @Service()
 export class Session {
-  private readonly wayIn = inject(WayIn);
   private readonly connectivity = inject(Connectivity);
   private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
@@ -190,7 +188,6 @@ export class Session {
     this.authenticationState.next(false);
     await this.device.remove('access_token');
     await this.device.set('Auth', false);
-    this.wayIn.telekey = null;
     await this.navigation.navigateRoot('/new-login');
     await this.popUps.closeAll();
   }

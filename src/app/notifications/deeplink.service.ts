@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { take } from 'rxjs';
 import { environment } from '../../environments/environment';
+import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
 import { Destination, Guide } from '../core/guide.service';
@@ -15,7 +16,6 @@ import { Session } from '../core/session.service';
 import { ShortLinks } from '../core/short-links.service';
 import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
-import { WayIn } from '../core/way-in.service';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
@@ -33,7 +33,7 @@ const gone = ['Annulé', 'Supprimé'];
 export class DeeplinkService {
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
-  private readonly wayIn = inject(WayIn);
+  private readonly thirdParty = inject(ThirdPartyApiService);
   private readonly doctorLinks = inject(DoctorLinks);
   private readonly firstScreen = inject(FirstScreen);
   private readonly vantuLink = inject(VantuLinkService);
@@ -177,7 +177,7 @@ export class DeeplinkService {
   private teleconsultation(room: string): Destination | undefined {
     if (!/^[\w-]{1,64}$/.test(room)) return undefined;
     return () => {
-      this.wayIn.telekey = room;
+      this.thirdParty.telekey.set(room);
       if (this.auth.isAuthenticatedMedecin()) return this.statusBar.showPatientsOnly();
       return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } });
     };

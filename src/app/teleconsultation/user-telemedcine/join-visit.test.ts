@@ -4,7 +4,6 @@ import { show } from '../../../testing/screen';
 import { broken, formOf, liveAt, patient, settled, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { Session } from '../../core/session.service';
-import { WayIn } from '../../core/way-in.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import { DeviceCheck } from '../device-check';
@@ -57,7 +56,7 @@ async function answer(action: string, reply: object | number): Promise<Record<st
 const store = (telekey: string) => TestBed.inject(DeviceStore).set('User_telemed', { telekey, name: 'Amal', data: '{}' });
 
 it('lets a patient in by the code of the text message, and the link is used up', async () => {
-  TestBed.inject(WayIn).telekey = 'abcdefghij';
+  TestBed.inject(ThirdPartyApiService).telekey.set('abcdefghij');
   await visit.begin('abcdefghij');
   expect(visit.step()).toBe(Step.Identity);
   visit.name.set('Amal');
@@ -69,7 +68,7 @@ it('lets a patient in by the code of the text message, and the link is used up',
     id_patient: '7',
   });
   expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
-  expect({ step: visit.step(), link: TestBed.inject(WayIn).telekey }).toEqual({ step: Step.Payment, link: null });
+  expect({ step: visit.step(), link: TestBed.inject(ThirdPartyApiService).telekey() }).toEqual({ step: Step.Payment, link: null });
   expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({
     telekey: 'abcdefghij',
     name: 'Amal',
@@ -111,11 +110,9 @@ it.each([
   expect({ step: visit.step(), name: visit.erreur(), key: visit.wrongKey() }).toEqual(told);
 });
 
-it('goes on with the link after a log-in, although another teleconsultation is stored', async () => {
+it('goes on with a link although another teleconsultation is stored', async () => {
   await store('otherother');
-  TestBed.inject(WayIn).telekey = 'abcdefghij';
-  TestBed.inject(ThirdPartyApiService).ApiAutoLogIn.set(true);
-  await visit.begin('');
+  await visit.begin('abcdefghij');
   expect({ step: visit.step(), room: visit.room() }).toEqual({ step: Step.Identity, room: 'abcdefghij' });
   void visit.Verif();
   expect(await answer('verif', { ...record, payed: 2, response: 'confirm' })).toMatchObject({ telekey: 'abcdefghij' });

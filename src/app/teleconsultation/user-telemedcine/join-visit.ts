@@ -12,7 +12,6 @@ import { Requests } from '../../core/requests.service';
 import { SentCode } from '../../core/sent-code';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { WayIn } from '../../core/way-in.service';
 import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
@@ -41,7 +40,6 @@ type Reply = TeleconsultRecord & { response?: string; phone?: string };
 @Service({ autoProvided: false })
 export class JoinVisit {
   private readonly auth = inject(Session);
-  private readonly wayIn = inject(WayIn);
   private readonly currentRecord = inject(CurrentRecord);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
@@ -98,11 +96,9 @@ export class JoinVisit {
   async begin(key: string): Promise<void> {
     this.stop();
     const { current } = this;
-    const afterLogin = !key && this.thirdParty.ApiAutoLogIn();
-    const room = afterLogin ? (this.wayIn.telekey ?? '') : key;
-    this.room.set(room);
+    this.room.set(key);
     this.step.set(Step.Key);
-    this.loaddata.set(!!room);
+    this.loaddata.set(!!key);
     this.record.set(null);
     this.cameFromLink = false;
     this.askedFor = '';
@@ -113,12 +109,9 @@ export class JoinVisit {
     this.stored = await this.device.get('User_telemed');
     if (!current()) return;
     this.name.set(this.stored?.name ?? '');
-    if (!room) return;
-    void this.spoken.speak(this, room);
-    if (afterLogin) {
-      this.thirdParty.ApiAutoLogIn.set(false);
-      this.askName();
-    } else if (this.auth.isAuthenticatedPatient()) await this.Verif();
+    if (!key) return;
+    void this.spoken.speak(this, key);
+    if (this.auth.isAuthenticatedPatient()) await this.Verif();
     else if (!this.auth.isAuthenticated()) await this.invite(current);
     // Without an answer the key waits in its field for another try.
     if (current()) this.loaddata.set(false);
@@ -240,7 +233,7 @@ export class JoinVisit {
     this.sms.stop();
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
-    this.wayIn.telekey = null;
+    this.thirdParty.telekey.set(null);
     this.take(record);
     this.step.set(isOwed(record) ? Step.Payment : Step.Checklist);
   }
@@ -284,7 +277,7 @@ export class JoinVisit {
   }
 
   private async tellCancelled(): Promise<void> {
-    this.wayIn.telekey = null;
+    this.thirdParty.telekey.set(null);
     await this.firstScreen.home();
     await this.popUps.toast(this.roomTexts().annulee, 4000);
   }
