@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { callOutline, chatbubbleEllipsesOutline, informationCircleOutline } from 'ionicons/icons';
@@ -41,6 +41,12 @@ export class OpenRdvComponent {
   protected readonly actions = computed(() => actionsOf(this.rdv()));
   protected readonly busy = inject(CancelAppointment).busy;
   private readonly joining = underWay({ cover: true });
+
+  constructor() {
+    // The list moves as the card opens, never later: the next tap would hit another card.
+    const { nativeElement: part } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterNextRender(() => part.closest('article')?.scrollIntoView({ block: 'nearest' }));
+  }
 
   protected async showTel(doctor: DoctorDetailsRecord): Promise<void> {
     await this.popUps.modal(() => import('../../profile/user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent), {

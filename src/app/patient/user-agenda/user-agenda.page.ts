@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
@@ -32,10 +32,6 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
 import { HistorySheetComponent } from './history-sheet.component';
 import { OpenRdvComponent } from './open-rdv.component';
 
-const scrollDelay = 1000;
-/** Where an opened card comes to rest, below the header. */
-const cardTop = 66;
-
 /** The patient's appointments: those to come, and the history in a sheet. */
 @Component({
   selector: 'app-user-agenda',
@@ -65,13 +61,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly requests = inject(Requests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
-  private readonly content = viewChild.required(IonContent);
   private readonly latestDoctor = new Latest();
   private asked: string | null = null;
   /** He has tapped a card since he came: no answer opens another one, or the one that he has closed. */
   private tapped = false;
   private onShow = false;
-  private scrolling: ReturnType<typeof setTimeout> | undefined;
 
   protected readonly texts = texts('user-agenda');
   protected readonly controls = texts('controls');
@@ -119,7 +113,6 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillLeave(): void {
     this.onShow = false;
-    clearTimeout(this.scrolling);
     this.rdvs.drop();
     this.latestDoctor.drop();
     this.close();
@@ -156,7 +149,8 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     if (typeof answer === 'boolean' && this.selectedRdv() === id && String(id) !== this.asked) this.close();
     await this.getRdv({ quiet: true });
     // The button that he pressed has gone.
-    if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });
+    if (document.activeElement === document.body)
+      this.host.querySelector<HTMLElement>(`[data-rdv="${CSS.escape(id)}"] button`)?.focus({ preventScroll: true });
   }
 
   protected book(): void {
@@ -173,13 +167,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     this.close();
     const current = this.latestDoctor.start();
     this.selectedRdv.set(rdv.id_appointment);
-    this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
     const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
     if (current()) this.doctor.set(doctor);
   }
 
   private close(): void {
-    clearTimeout(this.scrolling);
     this.latestDoctor.drop();
     this.selectedRdv.set(null);
     this.doctor.set(null);
@@ -190,14 +182,5 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const rdv = this.rdvs.value()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
     if (rdv && rdv.id_appointment !== this.selectedRdv()) void this.open(rdv);
     return !!rdv;
-  }
-
-  private cardOf(id: string): Element | null {
-    return this.host.querySelector(`[data-rdv="${CSS.escape(id)}"]`);
-  }
-
-  private async scrollTo(id: string): Promise<void> {
-    const card = this.cardOf(id);
-    if (card) await this.content().scrollByPoint(0, card.getBoundingClientRect().top - cardTop, scrollDelay);
   }
 }
