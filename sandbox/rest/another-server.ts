@@ -132,7 +132,7 @@ export function refuseSurplus(endpoint: string, form: Form): void {
 /** The same answer as another server may give it: with other words, kinds of values and ways to say nothing. */
 export function asAnotherServer(endpoint: string, reply: unknown): unknown {
   const whole = endpoint === 'notification/' && Array.isArray(reply) ? [...reply, undated] : reply;
-  const said = JSON.stringify(whole).replace('"invalid_code"', '"Code incorrect"');
+  const said = JSON.stringify(whole).replace('"invalid_code"', '"Code incorrect"').replace('"slot_taken"', '"Réservé"');
   if (endpoint === 'patient/addRdv/' && said.includes('"Code incorrect"')) throw new Refusal(403, 'Code incorrect');
   // Of a teleconsultation's key every server says it in these words.
   const json = endpoint === 'Teleconsult/' ? said : said.replace('"No Record Find!"', '"Nothing"');

@@ -62,6 +62,13 @@ export class DoctorProfiles {
     };
   }
 
+  /** The times of a day that others have taken. */
+  async taken(id: RecordId, date: string, options?: Quiet): Promise<string[]> {
+    const reply = await this.requests.read('doctorDetails/', { action: 'dispo', id, date }, options);
+    // A list with gaps comes as an object.
+    return Object.values(reply ?? {}) as string[];
+  }
+
   /** Counts that somebody wants to call him, or to find the way to him. */
   detectclick(id: string, todo: 'map' | 'call'): void {
     void this.requests.write('doctorDetails/', { id, action: 'click', todo }, { quiet: true });

@@ -113,7 +113,7 @@ export class UserCalanderComponent implements OnInit {
     this.slots.set(this.free(day));
     if (this.slots().length) {
       this.state.set('fetching');
-      const taken = await this.taken(day).catch(() => null);
+      const taken = await this.profiles.taken(id, isoDate(day)).catch(() => null);
       if (!current()) return;
       if (!taken) return this.state.set('failed');
       this.slots.set(this.free(day, taken));
@@ -124,12 +124,6 @@ export class UserCalanderComponent implements OnInit {
     const reply = await this.requests.read('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
     const next = readDate(recordOf<{ next?: string }>(reply)?.next);
     if (current() && next && !next.isSame(day, 'day')) this.nextDate.set(next);
-  }
-
-  private async taken(day: Dayjs): Promise<string[]> {
-    const reply = await this.requests.read('doctorDetails/', { action: 'dispo', id: this.data().id, date: isoDate(day) });
-    // A list with gaps comes as an object.
-    return Object.values(reply ?? {}) as string[];
   }
 
   private now(): Dayjs {

@@ -14,6 +14,7 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { byQueue } from '../../doctors/visit-time';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -41,6 +42,7 @@ export class UserRdvVerifComponent {
   private readonly countries = inject(CountryService);
   private readonly drafts = inject(BookingDrafts);
   private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly requests = inject(Requests);
   private readonly statusBar = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
@@ -103,18 +105,23 @@ export class UserRdvVerifComponent {
       await this.complete(reply.id, visitor);
       return true;
     }
-    if (reply.response === 'slot_taken' || reply.response === 'not_available') {
+    if (reply.response === 'slot_taken' || reply.response === 'not_available' || (await this.isTaken())) {
       // Somebody else was faster, or the time itself: back to the times that are left.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.drafts.clear();
       await this.popUp.close();
     } else {
-      // Each server has its own word for a wrong code.
       this.error1.set(true);
       this.locked.set(false);
       this.boxes()?.focus();
     }
     return false;
+  }
+
+  /** Each server has its own words for a refusal: a code is called wrong only while the time is free. */
+  private async isTaken(): Promise<boolean> {
+    const { date, time, doctor } = this.draft();
+    return (await this.profiles.taken(doctor.id, isoDate(date), { quiet: true })).includes(time);
   }
 
   private addRdv(): Promise<BookingAnswer> {
