@@ -139,7 +139,8 @@ export class QuestionsPage implements ViewWillEnter {
   }
 
   protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
-    const result = await this.panels.answer(question, this.doctorQuestions.lists[list].rows()).closed;
-    if (result?.action) await this.doctorQuestions.refresh();
+    await this.panels.answer(question, this.doctorQuestions.lists[list].rows()).closed;
+    // Also an answer that seemed to fail may have arrived.
+    await this.doctorQuestions.refresh();
   }
 }
