@@ -14,7 +14,7 @@ export function comesBack(): Observable<unknown> {
   );
 }
 
-/** The same, but at most once an hour. It is for long lists of who is open or on duty: around the phone each new one is measured by road. */
+/** Tells of somebody's return at most once an hour, for readings that cost something: distances by road, or a counted view of a doctor's profile. */
 export function comesBackLater(): Observable<unknown> {
   let last = Date.now();
   return comesBack().pipe(

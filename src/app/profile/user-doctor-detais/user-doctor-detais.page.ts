@@ -6,7 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { personOutline } from 'ionicons/icons';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
-import { comesBack } from '../../core/comes-back';
+import { comesBackLater } from '../../core/comes-back';
 import { practiceTime } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
@@ -138,7 +138,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   constructor() {
     ownWayBack(() => this.back());
-    comesBack().subscribe(() => this.shown && void this.renew());
+    // The server counts each reading as a view.
+    comesBackLater().subscribe(() => this.shown && void this.renew());
     if (this.popUp) return;
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
