@@ -56,7 +56,7 @@ export class PharmacySearch {
   constructor() {
     this.countries.whenChanged(() => this.shown && this.enter());
     // Another pharmacy is on duty each night.
-    comesBackLater().subscribe(() => this.shown && this.asked() && void this.list.renew());
+    comesBackLater().subscribe(() => this.shown && this.asked() && void this.follow().then(() => this.list.renew()));
   }
 
   /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */
@@ -99,9 +99,9 @@ export class PharmacySearch {
   async setAround({ quiet = true } = {}): Promise<void> {
     const before = this.position();
     this.setPlace(null);
-    this.finding ??= this.find(quiet).finally(() => (this.finding = null));
+    const finding = this.locate(quiet);
     await this.search();
-    await this.finding;
+    await finding;
     if (before && before !== this.position() && this.shown && !this.filters().place) await this.list.refresh();
   }
 
@@ -125,7 +125,13 @@ export class PharmacySearch {
 
   async refresh(): Promise<void> {
     this.asked.set(true);
+    await this.follow();
     await this.list.refresh();
+  }
+
+  /** The pharmacies around the phone are those around where it is by now. */
+  private async follow(): Promise<void> {
+    if (this.position() && !this.filters().place) await this.locate();
   }
 
   /** The governorates, asked for again if they have not come yet. */
@@ -146,6 +152,10 @@ export class PharmacySearch {
   private async search(): Promise<void> {
     this.asked.set(true);
     await this.list.restart();
+  }
+
+  private locate(quiet = true): Promise<void> {
+    return (this.finding ??= this.find(quiet).finally(() => (this.finding = null)));
   }
 
   private async find(quiet: boolean): Promise<void> {
