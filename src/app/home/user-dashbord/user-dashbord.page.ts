@@ -99,6 +99,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
         // Visitors have no messages, and need nothing for them.
         this.injector.get(RealtimeChatService).initChannel(login);
         void this.unread.getPatientNotifaction();
+        // Over a home that is on show he has signed in without a new entry.
+        if (this.inView) void this.getFollowers();
       });
     });
   }
