@@ -8,6 +8,7 @@ import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Occupied } from '../../core/occupied.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
@@ -75,6 +76,7 @@ export class UserCalanderComponent implements OnInit {
   protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
 
   constructor() {
+    inject(Occupied).byConsultation();
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     this.drafts.NotifDetect.pipe(
       distinctUntilChanged(),
