@@ -50,7 +50,11 @@ test('a patient leafs through followed doctors, puts another one first and stops
   await expect(home.locator('app-favoris-slide').getByText(first!)).toHaveCount(0);
 });
 
-test('a visitor who signs in over the home has all of it, also when the doctor could not be followed', async ({ page, sandbox, errors }) => {
+test('a visitor who signs in over the home has all of it, also when the doctor could not be followed', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
   await page.request.post('/sandbox/faults', { data: { endpoint: 'patientFollows/', action: 'add', status: 500 } });
   await page.request.post('/sandbox/phone/link', { data: { url: followLink(sandbox.world, 1004, 'qr'), launch: true } });
   await start(page);

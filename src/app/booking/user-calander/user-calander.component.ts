@@ -80,7 +80,7 @@ export class UserCalanderComponent implements OnInit {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     this.drafts.NotifDetect.pipe(
       distinctUntilChanged(),
-      // One that ended before has been counted with the first day.
+      // A booking that ended before has been counted with the first day.
       filter((waits) => waits === false && !!this.selectedDay()),
       takeUntilDestroyed(),
     ).subscribe(() => void this.again());
@@ -92,7 +92,7 @@ export class UserCalanderComponent implements OnInit {
     void this.motives.ask(this.data().id);
   }
 
-  /** A booking has ended: other times are free now. If it was refused, the doctor may have taken a leave since he was read. */
+  /** A booking has ended: other times are free now. If it was refused, the doctor may have taken a leave since the record was read. */
   private async again(): Promise<void> {
     this.slots.set([]);
     this.state.set('computing');

@@ -164,14 +164,14 @@ export class UserRdvVerifComponent {
     if (!id) return this.requests.write(endpoint, fields);
     const { doctor, date, time, telemed } = this.draft();
     return this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(id), {
-      // With another code it is the same wish.
+      // Another code makes no other wish of it.
       wish: JSON.stringify([endpoint, doctor.id, date, time]),
       // A time was free, a day by queue may hold a relative's visit.
       before: byQueue(doctor, telemed) ? undefined : new Set(),
     });
   }
 
-  /** What he has at this doctor's at this time. */
+  /** The appointments that the patient has with this doctor at this time. */
   private async booked(id: string): Promise<BookingAnswer[] | null> {
     const { date, time, doctor } = this.draft();
     const own = await this.requests.list<PatientRdvRecord>('patient/rdv/', { action: 'get', id }, { quiet: true, under: 'appointment' });
@@ -201,9 +201,9 @@ export class UserRdvVerifComponent {
         activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0,
       })
       .catch((error: unknown) => console.error(error));
-    // Unseen beneath it, the panels that led here give way to the page that comes next.
+    // Unseen beneath the success screen, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
-    // He has signed in meanwhile: his agenda is read once it holds the appointment.
+    // The visitor has signed in meanwhile: the agenda is read once it holds the appointment.
     if (this.auth.medecin()) await kept;
     await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
   }

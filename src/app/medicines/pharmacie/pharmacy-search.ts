@@ -26,7 +26,7 @@ interface Filters {
 
 /** At most so many pharmacies of an answer are measured and shown around the phone. */
 const nearest = 10;
-/** Whoever has moved by fewer kilometres has the same pharmacies around him. */
+/** After fewer kilometres the pharmacies around the phone are still those that are listed. */
 const walk = 0.1;
 
 /** The query behind the list of pharmacies and the list that answers it. Created by the page, in its injection context. */
@@ -47,7 +47,7 @@ export class PharmacySearch {
   /** False where the user chooses something first. */
   readonly asked = signal(true);
   readonly governorates = signal<readonly PharmacyPlace[]>([]);
-  /** Those of the governorate. */
+  /** The delegations of the chosen governorate. */
   readonly delegations = signal<readonly PharmacyPlace[]>([]);
   private readonly finds = signal(false);
   readonly locating = computed(() => this.finds() && !this.filters().place);
@@ -95,7 +95,7 @@ export class PharmacySearch {
     await this.search();
   }
 
-  /** Looks anew where the phone is. Where it was last time serves until that is known. A refusal is explained to whoever has asked for it. */
+  /** Looks anew where the phone is. Where it was last time serves until that is known. Unless `quiet`, a refusal is explained. */
   async setAround({ quiet = true } = {}): Promise<void> {
     const before = this.position();
     this.setPlace(null);

@@ -31,7 +31,7 @@ export class OpenRdvComponent {
   private readonly waitingRoomEntry = inject(WaitingRoomEntry);
 
   readonly rdv = input.required<PatientRdvRecord>();
-  /** Null until he is known: the appointment itself needs no more than what its list says. */
+  /** The doctor's record, null until it has come: the appointment itself needs no more than what its list says. */
   readonly doctor = input.required<DoctorDetailsRecord | null>();
   readonly cancel = output();
 

@@ -63,7 +63,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly navigation = inject(NavController);
   private readonly latestDoctor = new Latest();
   private asked: string | null = null;
-  /** He has tapped a card since he came: no answer opens another one, or the one that he has closed. */
+  /** The patient has tapped a card since the page opened: no answer opens another card, or the one that was closed. */
   private tapped = false;
   private onShow = false;
 
@@ -73,9 +73,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments. */
   protected readonly rdvs = new Reading<PatientRdvRecord[]>();
-  /** The number of the open one. */
+  /** The number of the appointment whose card is open. */
   protected readonly selectedRdv = signal<string | null>(null);
-  /** The open card's doctor, once he is known. */
+  /** The doctor of the open card, once the record has come. */
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly history = signal(false);
 
@@ -92,14 +92,14 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       filter((waits) => !waits),
       takeUntilDestroyed(),
     ).subscribe(() => this.ionViewWillEnter());
-    // An answer that is on its way may open the appointment that he came for.
+    // While the list is being read it stays at that: the answer may open the appointment that the address names.
     changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => {
         this.asked = params.get('id');
         this.tapped = false;
-        // An appointment made since then is not in the list yet.
+        // An appointment made since the list was read is not in it yet.
         if (!this.openAsked() && this.asked && this.rdvs.value()) void this.getRdv();
       });
   }
@@ -137,18 +137,18 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     else void this.open(rdv);
   }
 
-  /** The answer also counts when the card has been closed meanwhile. */
+  /** Cancels an appointment. The answer also counts when its card has been closed meanwhile. */
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
     const answer = await this.cancellation.ask(rdv);
     if (answer === null) return;
-    // Its card says at once what the notice says.
+    // The appointment's card says at once what the notice says.
     if (answer === true)
       this.rdvs.value.update((all) => all?.map((one) => (one.id_appointment === rdv.id_appointment ? asCancelled(one) : one)));
-    // What the practice has changed stays open, as it is now; so does the card that he came for.
+    // An appointment that the practice has changed stays open, as it is now; so does the one that the address names.
     const { id_appointment: id } = rdv;
     if (typeof answer === 'boolean' && this.selectedRdv() === id && String(id) !== this.asked) this.close();
     await this.getRdv({ quiet: true });
-    // The button that he pressed has gone.
+    // The button that was pressed has gone: the focus goes to the head of its card.
     if (document.activeElement === document.body)
       this.host.querySelector<HTMLElement>(`[data-rdv="${CSS.escape(id)}"] button`)?.focus({ preventScroll: true });
   }
@@ -157,7 +157,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     void this.navigation.navigateForward('/user-speciality');
   }
 
-  /** Back here with what the address names. */
+  /** Leads to the log-in, and then back here to the appointment that the address names. */
   protected signIn(): Promise<void> {
     const queryParams = { id: this.asked };
     return this.drafts.signIn(() => this.navigation.navigateForward('/user-agenda', { queryParams }));

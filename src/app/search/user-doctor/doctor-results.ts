@@ -144,7 +144,7 @@ export class DoctorResults {
     return byDistance(kept, (doctor) => doctor, position, await this.distances.from(position, kept));
   }
 
-  /** Finds out what the first page depends on. False when there is no doctor to ask for, or nobody who still waits for him. */
+  /** Finds out what the first page depends on. False when there is no doctor to ask for, or nobody waits for the answer any more. */
   private async prepare({ gouv, spec }: Wanted, current: () => boolean): Promise<boolean> {
     const country = await this.countries.chosen();
     if (!current()) return false;
@@ -158,7 +158,7 @@ export class DoctorResults {
     if (this.autore() || this.deleg().length) return true;
     const [offered, history] = await Promise.all([this.doctors.places(gouv.id_location, spec), this.recent.read('deleg')]);
     if (!current() || !offered.length) return false;
-    // Those chosen before come first.
+    // Delegations that were chosen before come first.
     const chosen = history
       .map(({ data }) => data)
       .filter(({ parent, id_speciality }) => parent === gouv.id_location && id_speciality === spec);
