@@ -100,7 +100,7 @@ it('keeps a governorate without delegations, and narrows it to one that it has',
   expect(sent.at(-1)).toEqual({ gov: '1', page: 0, pays: 'tn' });
 });
 
-it('joins the pages around the phone, the nearest first, and begins anew where the phone is by now with a refresh', async () => {
+it('joins the pages around the phone, the nearest first, and reads them anew where the phone is by now', async () => {
   const { search, sent, found, ids } = setUp([pharmacies(1, 10).reverse(), pharmacies(11, 3)]);
   void search.enter();
   await settled();
@@ -111,11 +111,10 @@ it('joins the pages around the phone, the nearest first, and begins anew where t
   void search.refresh();
   found({ latitude: 36.9, longitude: 10.2 });
   await settled();
-  expect({ around: sent.at(-1)?.['latlng'], page: sent.at(-1)?.['page'], rows: ids().length }).toEqual({
-    around: '36.9,10.2',
-    page: 0,
-    rows: 10,
-  });
+  expect(sent.slice(-2).map(({ latlng, page }) => [latlng, page])).toEqual([
+    ['36.9,10.2', 0],
+    ['36.9,10.2', 1],
+  ]);
 });
 
 it('shows the cards in the order of the roads, once that is known', async () => {

@@ -56,7 +56,7 @@ export class PharmacySearch {
   constructor() {
     this.countries.whenChanged(() => this.shown && this.enter());
     // Another pharmacy is on duty each night.
-    comesBackLater().subscribe(() => this.shown && this.asked() && void this.follow().then(() => this.list.renew()));
+    comesBackLater().subscribe(() => this.shown && this.asked() && void this.refresh());
   }
 
   /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */
@@ -125,13 +125,9 @@ export class PharmacySearch {
 
   async refresh(): Promise<void> {
     this.asked.set(true);
-    await this.follow();
-    await this.list.refresh();
-  }
-
-  /** The pharmacies around the phone are those around where it is by now. */
-  private async follow(): Promise<void> {
+    // The pharmacies around the phone are those around where it is by now.
     if (this.position() && !this.filters().place) await this.locate();
+    await this.list.renew();
   }
 
   /** The governorates, asked for again if they have not come yet. */
