@@ -45,6 +45,20 @@ test('a patient opens an appointment, writes to the doctor and reads the history
   await expect(history).toContainText('Effectué');
 });
 
+test('an appointment that opens at the foot of the screen is whole at once, so that nothing moves under the next tap', async ({
+  page,
+  sandbox,
+}) => {
+  await openAgenda(page, sandbox);
+  const whole = await agenda(page).evaluate(async (host) => {
+    const card = [...host.querySelectorAll('article')].findLast((one) => one.getBoundingClientRect().top < innerHeight)!;
+    card.querySelector('button')!.click();
+    while (!card.querySelector('app-open-rdv')) await new Promise(requestAnimationFrame);
+    return card.getBoundingClientRect().bottom <= innerHeight;
+  });
+  expect(whole).toBe(true);
+});
+
 test('an appointment is cancelled when the server says so, and only then', async ({ page, sandbox }) => {
   const { id } = coming(sandbox, 'confirmed', false);
   await openAgenda(page, sandbox, `/user-agenda?id=${id}`);

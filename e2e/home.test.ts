@@ -1,3 +1,4 @@
+import { followLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
 import { hold, start, startAs } from './steps.ts';
 
@@ -47,6 +48,24 @@ test('a patient leafs through followed doctors, puts another one first and stops
   await page.getByRole('button', { name: 'Confirmer' }).click();
   await expect(list.getByText(first!)).toHaveCount(0);
   await expect(home.locator('app-favoris-slide').getByText(first!)).toHaveCount(0);
+});
+
+test('a visitor who signs in over the home has all of it, also when the doctor could not be followed', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'patientFollows/', action: 'add', status: 500 } });
+  await page.request.post('/sandbox/phone/link', { data: { url: followLink(sandbox.world, 1004, 'qr'), launch: true } });
+  await start(page);
+  const logIn = page.locator('app-vantulink-login');
+  await logIn.getByRole('button', { name: 'Google' }).click();
+  await page.getByRole('button', { name: 'Amira Trabelsi' }).click();
+  await expect(page.getByText('un problème a été détecté')).toBeVisible();
+  await page.goBack();
+  await expect(logIn).toHaveCount(0);
+  await expect(page.locator('app-user-dashbord app-shortcut-tiles li')).toHaveCount(10);
+  expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
 
 test('a block whose request fails leaves the others alone, and nothing moves when they come', async ({ page, sandbox, errors }) => {

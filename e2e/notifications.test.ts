@@ -135,6 +135,22 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
   await expect(agenda.getByText('En cours')).toHaveCount(0);
 });
 
+test('a message that nobody has tapped leads a patient away from a doctor’s page, but not from the free times on it', async ({
+  page,
+  sandbox,
+}) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, '/user-doctor-detais?data={"id":"1001"}&index=1');
+  await expect(page.locator('app-user-calander')).toBeInViewport();
+  await push(page, '/user-notification');
+  await expect(page.getByText('Regardez ceci')).toBeVisible();
+  await expect(page).toHaveURL(/user-doctor-detais/);
+  await page.getByRole('tab', { name: 'Présentation' }).click();
+  await push(page, '/user-notification');
+  await expect(page).toHaveURL(/user-notification/);
+});
+
 test('whoever taps a message in the middle of writing is asked before it leads him away', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();

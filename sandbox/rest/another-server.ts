@@ -132,7 +132,7 @@ export function refuseSurplus(endpoint: string, form: Form): void {
 /** An answer of the sandbox as another server may give it: with other words, kinds of values and ways to say nothing. */
 export function asAnotherServer(endpoint: string, reply: unknown): unknown {
   const whole = endpoint === 'notification/' && Array.isArray(reply) ? [...reply, undated] : reply;
-  const said = JSON.stringify(whole).replace('"invalid_code"', '"Code incorrect"');
+  const said = JSON.stringify(whole).replace('"invalid_code"', '"Code incorrect"').replace('"slot_taken"', '"Réservé"');
   if (endpoint === 'patient/addRdv/' && said.includes('"Code incorrect"')) throw new Refusal(403, 'Code incorrect');
   // Every server says in these words that it doesn't know a teleconsultation's key.
   const json = endpoint === 'Teleconsult/' ? said : said.replace('"No Record Find!"', '"Nothing"');

@@ -71,7 +71,7 @@ it.each<[string, Partial<BookingDraft>, boolean]>([
 ])('offers an unfinished booking for %s only as long as it can be made', async (_, change, over) => {
   new TestApp();
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', { ...begun, ...change });
-  // Also that of somebody who doesn't come back.
+  // Also the old booking of somebody who doesn't come back.
   localStorage.setItem('CapacitorStorage.RdvNonConfirm@31', JSON.stringify({ ...begun, ...change }));
   const drafts = TestBed.inject(BookingDrafts);
   await settled();

@@ -21,7 +21,7 @@ const nobody = { nom: '', tel: '', email: '' };
 
 /** The code panel that has taken the form's place. */
 export interface CodeCheck {
-  /** Settles when it has closed. */
+  /** Settles when the code panel has closed. */
   booked: Promise<boolean>;
 }
 
@@ -77,7 +77,7 @@ export class BookingDrafts {
     if (!this.booking && (await this.device.dropOld(KEY, (draft) => !!draft.doctor && isOver(draft)))) this.NotifDetect.next(false);
   }
 
-  /** The visitor signs in where his unfinished booking stands before him: it becomes his account's, and `back` leads him there again. */
+  /** The visitor signs in from a page that shows an unfinished booking: it becomes the account's, and `back` leads to that page again. */
   async signIn(back: () => Promise<unknown>): Promise<void> {
     await this.navigation.navigateForward('/new-login');
     const lead = async () => {
@@ -125,7 +125,7 @@ export class BookingDrafts {
     const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), {
       draft,
     });
-    // Left while the booking is under way, the panel has yet to hear of it.
+    // A panel that was left while the booking is under way has yet to hear how it ends.
     return { booked: check.closed.then((result) => !!result?.DissmisAll || (this.booking ?? false)) };
   }
 
@@ -135,7 +135,7 @@ export class BookingDrafts {
     await this.clear();
   }
 
-  /** A visitor has booked. When he has signed in since, or does so before the app is closed, his appointment is in his agenda; where the code went tells that it is he. */
+  /** A visitor has booked: the appointment goes to the account that signs in before the app is closed, if the code went to that account's phone or address. */
   async keepForLogin(appointment: string, { tun = true, phone = '', email = '' }: BookingDraft): Promise<void> {
     if (!this.auth.isAuthenticated()) await firstValueFrom(this.auth.opening);
     const own = await this.patientAccount.known();
@@ -156,7 +156,7 @@ export class BookingDrafts {
     });
   }
 
-  /** Whether a booking may begin or go on. One whose panel was left too soon is waited for: when it has been made, that was all. */
+  /** Whether a booking may begin or go on. A booking whose panel was left too soon is waited for: once it is made, no other one begins. */
   async ready(): Promise<boolean> {
     if (!this.booking) return true;
     const { booking } = this;

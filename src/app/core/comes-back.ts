@@ -14,7 +14,7 @@ export function comesBack(): Observable<unknown> {
   );
 }
 
-/** Tells when the person comes back to the app, at most once an hour: for long lists of who is open or on duty, which are measured by road. */
+/** Tells of somebody's return at most once an hour, for readings that cost something: distances by road, or a counted view of a doctor's profile. */
 export function comesBackLater(): Observable<unknown> {
   let last = Date.now();
   return comesBack().pipe(

@@ -17,7 +17,7 @@ export class Occupied {
   private readonly writing = inject(Writing);
   private readonly screens = new Set<Element>();
 
-  /** For the screen that is being made: with it in view, somebody is on the way to a consultation, waits for one or rings for it. */
+  /** For the screen that is being made: with it in view, somebody chooses the time of a consultation, is on the way to one, waits or rings for it. */
   byConsultation(): void {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
     this.screens.add(nativeElement);
@@ -26,7 +26,9 @@ export class Occupied {
 
   /** A consultation is on, or somebody writes. */
   acts(): boolean {
-    return this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility()) || this.writing.now();
+    // What lies in another tab of a page isn't in view.
+    const inView = (screen: Element) => screen.checkVisibility() && !screen.closest('[role=tabpanel][inert]');
+    return this.conference.isOpen() || [...this.screens].some(inView) || this.writing.now();
   }
 
   /**

@@ -47,7 +47,7 @@ export class DoctorProfiles {
     return this.find({ id }, options);
   }
 
-  /** The same, also by the name that his page on the platform's site has. */
+  /** A doctor's public record, by its id or by the name that the doctor's page on the platform's site has; null when there is no such doctor. */
   async find(named: { id: RecordId } | { username: string }, options?: Quiet): Promise<DoctorDetailsRecord | null> {
     const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named, options));
     if (!doctor?.id) return null;
@@ -62,18 +62,25 @@ export class DoctorProfiles {
     };
   }
 
-  /** Counts that somebody wants to call him, or to find the way to him. */
+  /** The times of a day that others have taken. */
+  async taken(id: RecordId, date: string, options?: Quiet): Promise<string[]> {
+    const reply = await this.requests.read('doctorDetails/', { action: 'dispo', id, date }, options);
+    // A list with gaps comes as an object.
+    return Object.values(reply ?? {}) as string[];
+  }
+
+  /** Counts that somebody wants to call the doctor, or to find the way there. */
   detectclick(id: string, todo: 'map' | 'call'): void {
     void this.requests.write('doctorDetails/', { id, action: 'click', todo }, { quiet: true });
   }
 
-  /** Hands his name, place and phone numbers to somebody, with the address of his page. */
+  /** Hands the doctor's name, place and phone numbers to somebody, with the address of the doctor's page. */
   share({ name, speciality, location, phones, url }: DoctorDetailsRecord): Promise<void> {
     const numbers = (phones ?? []).map((phone) => `${phone} `).join('');
     return this.shareSheet.share({ text: [name, speciality, location ?? '', numbers].join('\n'), url });
   }
 
-  /** As a page of its own, which begins with what is known of him. */
+  /** Opens the profile as a page of its own, which begins with what is known of the doctor. */
   async open(doctor: RecordId | Introduction, { index = 0, ...more }: ProfileEntry = {}): Promise<void> {
     if (typeof doctor === 'object') this.introduce(doctor);
     const id = typeof doctor === 'object' ? doctor.id : doctor;

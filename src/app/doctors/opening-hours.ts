@@ -44,7 +44,7 @@ function begunOn(schedule: WeeklySchedule | null, day: number): Hours[] {
   return Array.isArray(sessions) ? sessions.filter((session): session is Hours => !!session?.start && !!session.end) : [];
 }
 
-/** Those of the evening before that go on into a day. */
+/** The sessions of the evening before that go on into a day. */
 export const goneOnInto = (schedule: WeeklySchedule | null, day: number): Hours[] =>
   begunOn(schedule, day === 1 ? 7 : day - 1).filter((session) => endOf(session) > 1440);
 
@@ -77,7 +77,7 @@ export function getOpenDuration(hours: unknown, texts: OpeningTexts, now: Dayjs 
   if (state === 'ouvert') return texts.Ouvert ?? '';
   if (state) return `${texts.duration ?? ''} ${dateFormat(state, now)}`;
 
-  // The same weekday comes last: it stands for next week.
+  // Today's weekday comes last: it stands for next week.
   const next = [1, 2, 3, 4, 5, 6, 7].map((ahead) => ((today + ahead - 1) % 7) + 1).find((day) => sessionsOf(schedule, day).length);
   if (!next) return texts.Ferme ?? '';
   const day = next === (today % 7) + 1 ? texts.demain : `${now.day(next % 7).format('dddd')} ${texts.hour ?? ''}`;

@@ -38,7 +38,7 @@ export class Videos {
     return found && { id, data, ...found };
   }
 
-  /** The same for a page of them; null stands for each that can't be shown. */
+  /** A page of videos with their titles and pictures; null stands for each that can't be shown. */
   items(reply: unknown): Promise<(VideoItem | null)[]> {
     return Promise.all(listOf<VideoRecord>(reply).map((record) => this.item(record)));
   }

@@ -86,7 +86,7 @@ describe('a notice to the followers', () => {
   it('is sent once, and stays as typed until the server has taken it', async () => {
     const { answer, send, typed } = await write(' Congés', 'Fermé\nlundi');
     const [title, body] = ['Congés', 'Fermé\r\nlundi'];
-    // The same has been sent this morning.
+    // This notice has been sent this morning, too.
     const morning = { title, body, date_create: '2026-12-22 09:05:00' };
     for (const reply of [{ error: 'x' }, '']) {
       await send();
@@ -94,7 +94,7 @@ describe('a notice to the followers', () => {
       expect(await answer('patientFollows/', reply, reply ? 200 : 500)).toEqual([
         expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' }),
       ]);
-      // Where nobody has answered, it looks first whether it is there.
+      // After a try without an answer, the app looks first whether the notice is there.
       for (let look = reply ? 1 : 0; look < 2; look++) await answer('patientFollows/', { response: [morning] });
     }
     expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, done: popover.mock.calls.length, typed: typed() }).toEqual({
@@ -115,7 +115,7 @@ describe('a notice to the followers', () => {
     const { answer, requests, send } = await write('Congés', 'Fermé');
     await send();
     await answer('patientFollows/', { response: [] });
-    // The notice, the look whether it is there, and the list beneath.
+    // The notice, the look whether it has arrived, and the list beneath.
     for (let request = 0; request < 3; request++) await answer('patientFollows/', '', 500);
     await send();
     expect(await answer('patientFollows/', '', 500)).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);

@@ -7,7 +7,7 @@ it('a notice whose answer got lost isn’t sent twice, but the same words typed 
   await app.signIn(doctor);
   const followers = TestBed.inject(Followers);
   const morning = { title: 'Retard', body: '30 minutes', date_create: '2050-05-11 09:00' };
-  /** Writes it, and gives what was asked and how that went; null stands for no answer. */
+  /** Writes a notice, and gives what was asked and how that went; null stands for no answer. */
   const write = async (visit: number, replies: (object | null)[]) => {
     const written = followers.write(morning.title, morning.body, visit).then(
       () => 'done',

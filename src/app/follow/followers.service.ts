@@ -4,7 +4,7 @@ import { alike } from '../core/meanwhile';
 import { Requests } from '../core/requests.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 
-/** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. */
+/** The patients who follow a doctor, and what they are written: for the doctor and the secretary. */
 @Service()
 export class Followers {
   private readonly doctorAccount = inject(DoctorAccount);
@@ -18,12 +18,12 @@ export class Followers {
     return this.requests.list('patientFollows/', { i_doctor: this.doctorAccount.id, action: 'GetBroadcasts' });
   }
 
-  /** Writes to all of them. The same words on another `visit` are another notice. */
+  /** Writes to all followers. Words that are sent again on another `visit` are another notice. */
   async write(title: string, body: string, visit: number): Promise<void> {
     const i_doctor = this.doctorAccount.id;
     const same = async () => {
       const sent = await this.requests.list<BroadcastRecord>('patientFollows/', { i_doctor, action: 'GetBroadcasts' }, { quiet: true });
-      // Each is known by its moment.
+      // Each notice is known by the moment at which it was sent.
       return sent && sent.filter((one) => alike([one.title, one.body], [title, body])).map((one) => ({ id: one.date_create }));
     };
     const fields = { i_doctor, action: 'BroadcastNotification', title, body };

@@ -22,7 +22,7 @@ export class MuteTimes {
     ]);
   }
 
-  /** Takes out whose time is over: each is given once. */
+  /** Takes out the doctors whose time of silence is over: each is given once. */
   async takeEnded(patient: string): Promise<MuteTime[]> {
     const ended = (one: MuteTime) => one.patient === patient && one.until <= Date.now();
     if (!(await this.device.get('follow-mutes'))?.some(ended)) return [];

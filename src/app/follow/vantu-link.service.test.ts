@@ -96,7 +96,7 @@ describe('VantuLinkService', () => {
       const scan = follows.scan();
       await answer('patientFollows/', reply);
       expect([await scan, app.opened.map(({ path }) => path)]).toEqual(led ? [true, ['/user-dashbord']] : [false, []]);
-      // Either way the home shows him.
+      // Either way the home shows the doctor.
       expect(changes.splice(0)).toEqual([{ doctor: '1001' }]);
     }
   });

@@ -44,9 +44,9 @@ export class VantuLinkService {
   private readonly scanning = underWay();
   private readonly texts = this.language.section('vantulink-alert');
 
-  /** Whom the patient follows, in the order of his home. */
+  /** The doctors whom the patient follows, in the order of the home. */
   readonly favorisList = personal<readonly FollowRecord[]>(() => []);
-  /** Whether that is known: undefined as long as it is being asked, false when it couldn't be had. */
+  /** Whether the followed doctors are known: undefined as long as they are being asked for, false when they couldn't be had. */
   readonly loaded = personal<boolean | undefined>(() => undefined);
   readonly favoris = new Subject<FollowEvent>();
 
@@ -54,7 +54,7 @@ export class VantuLinkService {
     return this.patientAccount.id ?? '';
   }
 
-  /** Follows the doctor whose QR code the patient scans, after a log-in when nobody is signed in. True when that has led him home, with another doctor. */
+  /** Follows the doctor whose QR code the patient scans, after a log-in when nobody is signed in. True when that has led home, with another doctor there. */
   async scan(): Promise<boolean> {
     if (!this.auth.medecin()) {
       await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink' } });
@@ -90,10 +90,10 @@ export class VantuLinkService {
     return doctors;
   }
 
-  /** Follows a doctor from his profile (source "app"), where the patient stays, or from anywhere else, which leads home. */
+  /** Follows a doctor: from the doctor's profile (source "app"), where the patient stays, or from anywhere else, which leads home. */
   async addFavoris(doctor: string, src?: string): Promise<FollowOutcome> {
     const outcome = await this.follow({ doctor, src });
-    // The home may have read its list before another phone added him.
+    // The home may have read its list before another phone added this doctor.
     if (outcome === 'exist') this.favoris.next({ doctor });
     if (outcome !== 'added') return outcome;
     void this.congratulate(doctor);
@@ -152,7 +152,7 @@ export class VantuLinkService {
     if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());
   }
 
-  /** Silences (1) or allows (0) what a followed doctor sends; after these hours he is heard again. */
+  /** Silences (1) or allows (0) what a followed doctor sends; after these hours the doctor is heard again. */
   async MuteNotifications(idDoctor: string, mute: 0 | 1, hours?: number): Promise<void> {
     const patient = this.patient;
     await this.mute(idDoctor, mute);
@@ -160,7 +160,7 @@ export class VantuLinkService {
     this.favoris.next({ doctor: idDoctor });
   }
 
-  /** Allows again whoever was silenced for a while. What fails, or is left when the patient leaves, is tried at his next load. */
+  /** Lets the doctors be heard again who were silenced for a while. What fails, or is left when the patient signs out, is tried at the next load. */
   private async endMutes(): Promise<void> {
     const here = stillHere();
     for (const time of await this.muteTimes.takeEnded(this.patient)) {
@@ -181,10 +181,10 @@ export class VantuLinkService {
     );
   }
 
-  /** Presents the follow service with a doctor's card, and opens his profile when asked to; false when it has none, or comes too late. */
+  /** Presents the follow service with a doctor's card, and opens the profile when asked to; false without such a doctor, or when the patient has gone on. */
   private async ShowVantulinkInfo(doctorId: string): Promise<boolean> {
     const waits = this.guide.waits();
-    // Whoever follows hears in another way that it has worked.
+    // A patient hears in another way that following has worked.
     const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
     if (!doctor || !waits()) return false;
     const slides = await this.popUps.modal(
@@ -200,7 +200,7 @@ export class VantuLinkService {
   }
 }
 
-/** A followed doctor's record, made from his public one. */
+/** A followed doctor's record, made from the public one. */
 export function followRecord(doctor: DoctorDetailsRecord): FollowRecord {
   const { id, name, name_ar, gender, has_telemed, speciality, speciality_ar, phones, imgx2 } = doctor;
   return {

@@ -23,7 +23,7 @@ export class PrizeDraw {
     return { name: [lname, name].filter(Boolean).join(' '), phone: phone ?? '', email: email ?? '', address: location ?? '' };
   }
 
-  /** Enters somebody and gives the number of the entry; throws when he isn't in the draw, which has been said. */
+  /** Enters somebody and gives the number of the entry; throws when that player isn't in the draw, which has been said. */
   async enter({ name, phone, email, address, id_product }: PrizeEntry): Promise<string> {
     const { id } = await this.requests.write<{ id?: string | number }>('jeuxquenna/', {
       name,

@@ -11,7 +11,7 @@ export class Medicines {
   private readonly countries = inject(CountryService);
   private readonly requests = inject(Requests);
 
-  /** By `id`, by `keyword`, or by `class` and `sclass`, which takes a sub-class's name or a laboratory's id. */
+  /** Medications by `id`, by `keyword`, or by `class` and `sclass`, which takes a sub-class's name or a laboratory's id. */
   find(fields: Fields): Promise<PharmaceuticalRecord[]> {
     return this.requests.list('pharmaceuticals/', { view: 'med', ...fields }, { under: 'medica' });
   }
@@ -20,7 +20,7 @@ export class Medicines {
   async classes(): Promise<MedicineClasses> {
     const fields = { view: 'sousclasse', pays: await this.countries.chosen() };
     const reply = await this.requests.read('pharmaceuticals/', fields);
-    // That doesn't say that there are none.
+    // An error doesn't say that there are no classes.
     if (namesError(reply)) this.requests.refuse('pharmaceuticals/', fields);
     const { classes, sousclasses } = recordOf<Record<keyof MedicineClasses, unknown>>(reply) ?? {};
     return { classes: listOf(classes), sousclasses: Array.isArray(sousclasses) ? (sousclasses as (SubClassEntry | string | null)[]) : [] };

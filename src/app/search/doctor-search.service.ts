@@ -39,7 +39,7 @@ export class DoctorSearchService {
     return this.requests.list('locations/', { country: country ?? (await this.countries.chosen()), parent, hasdoc: '1', sep: speciality });
   }
 
-  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, gone elsewhere or opened a panel. */
+  /** Opens the doctors of a speciality where the user looked last, or the choice of a place; false when the user has gone on meanwhile. */
   async toDoctors(speciality: SpecialityItem): Promise<boolean> {
     const current = this.latest.start();
     const here = () => `${this.router.url} ${this.popUps.shown.size}`;

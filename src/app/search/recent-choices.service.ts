@@ -16,12 +16,12 @@ export function withNewest<T extends { id: unknown }>(list: readonly T[], entry:
 export class RecentChoices {
   private readonly device = inject(DeviceStore);
 
-  /** Newest first. */
+  /** The earlier choices, the newest first. */
   async read<K extends RecentKey>(key: K): Promise<Choice<K>[]> {
     return listOf<Choice<K>>(await this.device.get(key)).reverse();
   }
 
-  /** The same for a screen, which then follows each change. */
+  /** The earlier choices, the newest first, for a template: it follows each change. */
   shown<K extends RecentKey>(key: K): Choice<K>[] {
     return listOf<Choice<K>>(this.device.live(key)()).reverse();
   }

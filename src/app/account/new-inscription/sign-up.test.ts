@@ -6,6 +6,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import type { LocationRecord } from '../../records/doctor-search';
 import { Places } from '../place-choice/places';
 import { ThirdPartyApiService } from '../third-party-api.service';
@@ -134,6 +135,24 @@ it.each(['the answer', 'the log-in'])('at another try takes the account for his 
     await signUp.inscription();
   }
   expect({ taken: signUp.mail_exite(), signedIn: signUp.form1().value().email === '' }).toEqual({ taken: false, signedIn: true });
+});
+
+it('says that the address is taken when the account of the first try was never made', async () => {
+  const replies = [Promise.reject(new RequestFailed()), { Erreur: 'x' }];
+  const { signUp, login } = setUp(({ action, email }) => (action === 'check' ? { Exist: 0 } : email ? replies.shift() : []));
+  signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'a@b', pwd: 'c' });
+  signUp.sexe.set('F');
+  login.mockImplementation(() => {
+    TestBed.inject(StatusMessages).showWrongLogin();
+    return Promise.reject(new RequestFailed());
+  });
+  await signUp.next();
+  for (let attempt = 0; attempt < 2; attempt++) await signUp.inscription();
+  expect({ step: signUp.index(), taken: signUp.mail_exite(), told: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({
+    step: 0,
+    taken: true,
+    told: false,
+  });
 });
 
 it.each([{ action: 'check' }, { action: undefined }])(

@@ -6,6 +6,7 @@ import { LanguageService } from '../../core/language.service';
 import { Loading } from '../../core/loading.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import type { Gender } from '../gender-choice/gender-choice.component';
@@ -25,6 +26,7 @@ export class SignUp {
   private readonly loading = inject(Loading);
   private readonly firstScreen = inject(FirstScreen);
   private readonly requests = inject(Requests);
+  private readonly statusBar = inject(StatusMessages);
   readonly thirdParty = inject(ThirdPartyApiService);
   readonly places = inject(Places);
 
@@ -99,7 +101,13 @@ export class SignUp {
       email,
       password,
     });
-    if (Erreur == null || again) return this.login(email, password);
+    if (Erreur == null) return this.login(email, password);
+    try {
+      if (again) return await this.login(email, password);
+    } catch {
+      // The earlier try had made no account: the address is somebody else's.
+      this.statusBar.PopUpShow.next(false);
+    }
     this.sent = null;
     this.mail_exite.set(true);
     this.index.set(0);

@@ -35,7 +35,7 @@ export class MotifsComponent implements OnInit {
   protected readonly motifs = new Reading<readonly MotifRecord[]>();
   protected readonly autre: MotifRecord = { id_motif: 0, motif: 'Autre', motif_ar: 'سبب آخر' };
   protected readonly chosen = linkedSignal(() => this.selectedMotif());
-  /** His own words, as he has given them before. */
+  /** The patient's own words, as they were given before. */
   private readonly known = computed(() => {
     const earlier = this.selectedMotif();
     return earlier?.id_motif === 0 ? earlier.motif : '';

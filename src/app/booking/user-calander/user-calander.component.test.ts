@@ -116,7 +116,7 @@ it('books with a doctor who receives by queue, however many have booked that day
   (await picker.asked()).flush(['00:00']);
   await picker.tap('.queue ion-button');
   expect(picker.app.panels).toEqual([expect.objectContaining({ time: '00:00', type: 0 })]);
-  // He has given no hours for calls.
+  // The doctor has given no hours for calls.
   expect(picker.host.querySelector('fieldset')).toBeNull();
 });
 

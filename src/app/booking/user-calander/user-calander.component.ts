@@ -8,6 +8,7 @@ import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Occupied } from '../../core/occupied.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
@@ -75,10 +76,11 @@ export class UserCalanderComponent implements OnInit {
   protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
 
   constructor() {
+    inject(Occupied).byConsultation();
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     this.drafts.NotifDetect.pipe(
       distinctUntilChanged(),
-      // One that ended before has been counted with the first day.
+      // A booking that ended before has been counted with the first day.
       filter((waits) => waits === false && !!this.selectedDay()),
       takeUntilDestroyed(),
     ).subscribe(() => void this.again());
@@ -90,7 +92,7 @@ export class UserCalanderComponent implements OnInit {
     void this.motives.ask(this.data().id);
   }
 
-  /** A booking has ended: other times are free now. If it was refused, the doctor may have taken a leave since he was read. */
+  /** A booking has ended: other times are free now. If it was refused, the doctor may have taken a leave since the record was read. */
   private async again(): Promise<void> {
     this.slots.set([]);
     this.state.set('computing');
@@ -113,7 +115,7 @@ export class UserCalanderComponent implements OnInit {
     this.slots.set(this.free(day));
     if (this.slots().length) {
       this.state.set('fetching');
-      const taken = await this.taken(day).catch(() => null);
+      const taken = await this.profiles.taken(id, isoDate(day)).catch(() => null);
       if (!current()) return;
       if (!taken) return this.state.set('failed');
       this.slots.set(this.free(day, taken));
@@ -124,12 +126,6 @@ export class UserCalanderComponent implements OnInit {
     const reply = await this.requests.read('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
     const next = readDate(recordOf<{ next?: string }>(reply)?.next);
     if (current() && next && !next.isSame(day, 'day')) this.nextDate.set(next);
-  }
-
-  private async taken(day: Dayjs): Promise<string[]> {
-    const reply = await this.requests.read('doctorDetails/', { action: 'dispo', id: this.data().id, date: isoDate(day) });
-    // A list with gaps comes as an object.
-    return Object.values(reply ?? {}) as string[];
   }
 
   private now(): Dayjs {

@@ -7,6 +7,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingCode } from '../booking-code.service';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
@@ -28,6 +29,7 @@ const draft = {
 let app: TestApp;
 let fixture: ComponentFixture<UserRdvVerifComponent>;
 const close = vi.fn(() => Promise.resolve());
+const taken = vi.fn(() => Promise.resolve(['10:00']));
 const page = () => fixture.nativeElement as HTMLElement;
 const stored = () => TestBed.inject(DeviceStore).get('RdvNonConfirm');
 const bookings = () => app.requests('addRdv/').map((one) => ({ ...one, fields: formOf(one), flush: one.flush.bind(one) }));
@@ -54,6 +56,7 @@ async function open(change: Partial<BookingDraft> = {}): Promise<void> {
     [],
     [
       { provide: PopUp, useValue: { close } },
+      { provide: DoctorProfiles, useValue: { taken } },
       { provide: TextMessages, useValue: { appHash: () => Promise.resolve(''), next: () => NEVER } },
     ],
   );
@@ -93,6 +96,17 @@ it.each<[string, object | null, number, string]>([
     locked: page().querySelector<HTMLInputElement>('app-code-boxes input')!.readOnly,
     said: TestBed.inject(StatusMessages).dialogServiceData().status,
   }).toEqual({ wrong: wrongCode, locked: !wrongCode, said });
+});
+
+it('says that the time is taken in whatever word a server refuses it', async () => {
+  await open();
+  taken.mockResolvedValueOnce(['10:00', '09:30']);
+  await type('1234');
+  bookings()[0]?.flush({ response: 'refusé' });
+  await rest();
+  expect(taken).toHaveBeenLastCalledWith('4', '2026-02-05', { quiet: true });
+  expect({ closed: close.mock.calls.length, draft: await stored() }).toEqual({ closed: 1, draft: null });
+  expect(TestBed.inject(StatusMessages).dialogServiceData().text).toContain("n'est plus disponible");
 });
 
 it('books once, with the code as typed, whatever the phone reads meanwhile', async () => {

@@ -14,6 +14,7 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { byQueue } from '../../doctors/visit-time';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -41,6 +42,7 @@ export class UserRdvVerifComponent {
   private readonly countries = inject(CountryService);
   private readonly drafts = inject(BookingDrafts);
   private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly requests = inject(Requests);
   private readonly statusBar = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
@@ -97,18 +99,23 @@ export class UserRdvVerifComponent {
       await this.complete(reply.id, visitor);
       return true;
     }
-    if (reply.response === 'slot_taken' || reply.response === 'not_available') {
+    if (reply.response === 'slot_taken' || reply.response === 'not_available' || (await this.isTaken())) {
       // Somebody else was faster, or the time itself: back to the times that are left.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.drafts.clear();
       await this.popUp.close();
     } else {
-      // Each server has its own word for a wrong code.
       this.error1.set(true);
       this.locked.set(false);
       this.boxes()?.focus();
     }
     return false;
+  }
+
+  /** Each server has its own words for a refusal: a code is called wrong only while the time is free. */
+  private async isTaken(): Promise<boolean> {
+    const { date, time, doctor } = this.draft();
+    return (await this.profiles.taken(doctor.id, isoDate(date), { quiet: true })).includes(time);
   }
 
   private addRdv(): Promise<BookingAnswer> {
@@ -151,14 +158,14 @@ export class UserRdvVerifComponent {
     if (!id) return this.requests.write(endpoint, fields);
     const { doctor, date, time, telemed } = this.draft();
     return this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(id), {
-      // With another code it is the same wish.
+      // Another code makes no other wish of it.
       wish: JSON.stringify([endpoint, doctor.id, date, time]),
       // A time was free, a day by queue may hold a relative's visit.
       before: byQueue(doctor, telemed) ? undefined : new Set(),
     });
   }
 
-  /** What he has at this doctor's at this time. */
+  /** The appointments that the patient has with this doctor at this time. */
   private async booked(id: string): Promise<BookingAnswer[] | null> {
     const { date, time, doctor } = this.draft();
     const own = await this.requests.list<PatientRdvRecord>('patient/rdv/', { action: 'get', id }, { quiet: true, under: 'appointment' });
@@ -188,9 +195,9 @@ export class UserRdvVerifComponent {
         activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0,
       })
       .catch((error: unknown) => console.error(error));
-    // Unseen beneath it, the panels that led here give way to the page that comes next.
+    // Unseen beneath the success screen, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
-    // He has signed in meanwhile: his agenda is read once it holds the appointment.
+    // The visitor has signed in meanwhile: the agenda is read once it holds the appointment.
     if (this.auth.medecin()) await kept;
     await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
   }

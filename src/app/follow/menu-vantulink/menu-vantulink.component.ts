@@ -19,7 +19,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 /** How long a doctor is silenced; for ever where no hours stand. */
 const muteHours: Readonly<Record<string, number>> = { radio_1: 24, radio_2: 7 * 24 };
 
-/** Whether a followed doctor is heard; after these hours he is again. */
+/** Whether a followed doctor is silenced, and for how many hours. */
 export interface MuteChoice {
   mute: boolean;
   hours?: number;
@@ -101,7 +101,7 @@ export class MenuVantulinkComponent {
   readonly parent = input<FollowMenuHost>();
   readonly edit = input(false);
   readonly doctor = input<FollowRecord>();
-  /** The doctor's place in his list. */
+  /** The doctor's place in the patient's list. */
   readonly index = input(0);
 
   protected readonly texts = texts('menu_vantulink');
@@ -140,7 +140,7 @@ export class MenuVantulinkComponent {
     await this.popUp.close(chosen ? { mute: true, hours: muteHours[chosen] } : undefined);
   }
 
-  /** Who is only tired of the notifications can keep his doctor. */
+  /** A patient who is only tired of the notifications can go on following the doctor. */
   protected async AskunfollowDoctor(): Promise<void> {
     const {
       unfollow: title,

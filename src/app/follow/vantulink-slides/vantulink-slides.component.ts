@@ -27,7 +27,7 @@ export class VantulinkSlidesComponent {
   readonly followedDoctor = input.required<FollowRecord>();
 
   protected readonly direction = inject(LanguageService).direction;
-  /** The viewer is a doctor himself, who may go on to the profile. */
+  /** A doctor who looks at the slides may go on to the profile. */
   protected readonly isDoctor = !!inject(Session).isAuthenticatedMedecin();
   private readonly entries = texts('vantulink-slides');
   protected readonly buttons = texts('vantulink-slides-buttons');
@@ -57,7 +57,7 @@ export class VantulinkSlidesComponent {
     else await this.leave();
   }
 
-  /** Who has seen enough goes home, whatever lay beneath; the phone's back key leads back to where he was, and so does a swipe past the end. */
+  /** Leads home, whatever lay beneath. The phone's back key only closes the slides, and so does a swipe past the end. */
   protected async leave(): Promise<void> {
     await this.navigation.navigateRoot('/user-dashbord');
     await this.popUps.closeAll();

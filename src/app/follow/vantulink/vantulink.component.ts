@@ -86,7 +86,7 @@ export class VantulinkComponent {
   protected change = false;
 
   constructor() {
-    // Whoever has signed in elsewhere hasn't seen his home yet.
+    // A patient who has signed in on another page hasn't seen the home yet, which loads the list.
     if (!this.loaded()) this.load();
   }
 
@@ -106,7 +106,7 @@ export class VantulinkComponent {
     this.change = true;
   }
 
-  /** Gone at once; back again when the server did not agree. */
+  /** The doctor's card goes at once, and comes back when the server did not agree. */
   protected async onDelete(follow: FollowRecord): Promise<void> {
     const before = this.favoris();
     const without = before.filter((one) => one !== follow);

@@ -17,7 +17,7 @@ import { isPhoneNumber, nationalNumber, tunisia } from '../../ui/fields/phone-fi
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { SlotPurse } from '../slot-machine/slot-purse';
 
-/** A patient's sign-up in three steps, for five tokens. It doesn't sign him in. */
+/** A patient's sign-up in three steps, for five tokens. It doesn't sign the patient in. */
 @Component({
   selector: 'app-quenna-create-account',
   imports: [

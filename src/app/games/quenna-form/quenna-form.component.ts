@@ -28,7 +28,7 @@ export class QuennaFormComponent {
   protected readonly fields = form(this.entry, (path) => {
     for (const field of [path.name, path.address, path.phone]) required(field);
   });
-  /** All of it is known: only his yes is missing. */
+  /** The player's data are known: only the yes to the charter is missing. */
   protected readonly known = this.fields().valid();
   /** The player is in the draw. */
   protected readonly entered = signal(false);

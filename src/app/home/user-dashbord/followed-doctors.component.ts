@@ -40,7 +40,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   protected readonly refresh = refreshOutline;
   /** The cards have their place, also when there turn out to be none: the tiles below stay where they are. */
   protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || this.feed.expected()?.doctors !== false));
-  /** He follows nobody, as far as anybody knows. */
+  /** The patient follows nobody, as far as the phone knows. */
   protected readonly nobody = computed(() => !this.favoris.length && (this.feed.loaded() || this.feed.expected()?.doctors === false));
   protected readonly options: SwiperOptions = {
     // Beyond the last card the page scrolls on.
@@ -67,7 +67,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   };
 
   constructor() {
-    // Another doctor leads: he is in view.
+    // When another doctor leads the list, that card comes into view.
     const first = computed(() => this.favoris[0]?.id_doctor);
     afterRenderEffect(() => {
       if (first()) untracked(() => this.ResetSwiperInitSlide());

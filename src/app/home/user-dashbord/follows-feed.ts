@@ -29,7 +29,7 @@ export class FollowsFeed {
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
   /**
    * Which blocks had something to show at the last start: their place is kept free, so that nothing moves when it comes.
-   * Null on a phone that doesn't know him yet; undefined until that has been read.
+   * Null on a phone that doesn't know the patient yet; undefined until that has been read.
    */
   readonly expected = personal<Stored<'home-blocks'> | null | undefined>(() => undefined);
   /** The patient has put the cards away. */

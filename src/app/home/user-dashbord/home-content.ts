@@ -47,7 +47,7 @@ export class HomeContent {
       if (!Array.isArray(reply)) this.crashes.LogCrash(reply);
       else if (current()) this.questions.set(listOf<AnsweredQuestion>(reply).filter(({ doctor }) => doctor));
     } catch {
-      // As above.
+      // The status bar has said so; the other blocks go on.
     } finally {
       if (current()) this.questions.update((before) => before ?? []);
     }

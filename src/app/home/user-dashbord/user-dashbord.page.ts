@@ -91,7 +91,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
         this.load();
         void this.unread.getPatientNotifaction();
       });
-    // The same page may see a visitor sign in.
+    // A visitor may sign in while this page is open.
     effect(() => {
       const login = this.patient() && this.auth.medecin()?.data.id_login;
       if (!login) return;
@@ -99,6 +99,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
         // Visitors have no messages, and need nothing for them.
         this.injector.get(RealtimeChatService).initChannel(login);
         void this.unread.getPatientNotifaction();
+        // A log-in over the open home brings no new entry.
+        if (this.inView) void this.getFollowers();
       });
     });
   }
@@ -137,7 +139,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
     void this.magazineCategories.load();
     if (this.patient()) {
       void this.getFollowers();
-      // He may have changed it on another phone. At the start it is on its way already.
+      // The patient may have changed the account on another phone. At the start its record is on its way already.
       void (this.patientAccount.medecinData() ? this.patientAccount.load() : this.patientAccount.known());
     }
     void this.homeContent.refresh();

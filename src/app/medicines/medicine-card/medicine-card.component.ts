@@ -81,7 +81,7 @@ import { priceText } from '../prices';
 })
 export class MedicineCardComponent {
   readonly medicine = input.required<PharmaceuticalRecord>();
-  /** Of the price; as the server sends it when left out. */
+  /** How many decimals the price has; left out, it stands as the server sends it. */
   readonly decimals = input<number>();
   readonly open = output();
   private readonly countries = inject(CountryService);

@@ -100,7 +100,7 @@ it('keeps a governorate without delegations, and narrows it to one that it has',
   expect(sent.at(-1)).toEqual({ gov: '1', page: 0, pays: 'tn' });
 });
 
-it('joins the pages around the phone, the nearest first, and begins anew with a refresh', async () => {
+it('joins the pages around the phone, the nearest first, and reads them anew where the phone is by now', async () => {
   const { search, sent, found, ids } = setUp([pharmacies(1, 10).reverse(), pharmacies(11, 3)]);
   void search.enter();
   await settled();
@@ -108,8 +108,13 @@ it('joins the pages around the phone, the nearest first, and begins anew with a 
   await settled();
   await search.list.more();
   expect(ids()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13]);
-  await search.refresh();
-  expect({ page: sent.at(-1)?.['page'], rows: ids().length }).toEqual({ page: 0, rows: 10 });
+  void search.refresh();
+  found({ latitude: 36.9, longitude: 10.2 });
+  await settled();
+  expect(sent.slice(-2).map(({ latlng, page }) => [latlng, page])).toEqual([
+    ['36.9,10.2', 0],
+    ['36.9,10.2', 1],
+  ]);
 });
 
 it('shows the cards in the order of the roads, once that is known', async () => {

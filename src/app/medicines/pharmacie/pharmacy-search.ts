@@ -26,7 +26,7 @@ interface Filters {
 
 /** At most so many pharmacies of an answer are measured and shown around the phone. */
 const nearest = 10;
-/** Whoever has moved by fewer kilometres has the same pharmacies around him. */
+/** After fewer kilometres the pharmacies around the phone are still those that are listed. */
 const walk = 0.1;
 
 /** The query behind the list of pharmacies and the list that answers it. Created by the page, in its injection context. */
@@ -47,7 +47,7 @@ export class PharmacySearch {
   /** False where the user chooses something first. */
   readonly asked = signal(true);
   readonly governorates = signal<readonly PharmacyPlace[]>([]);
-  /** Those of the governorate. */
+  /** The delegations of the chosen governorate. */
   readonly delegations = signal<readonly PharmacyPlace[]>([]);
   private readonly finds = signal(false);
   readonly locating = computed(() => this.finds() && !this.filters().place);
@@ -56,7 +56,7 @@ export class PharmacySearch {
   constructor() {
     this.countries.whenChanged(() => this.shown && this.enter());
     // Another pharmacy is on duty each night.
-    comesBackLater().subscribe(() => this.shown && this.asked() && void this.list.renew());
+    comesBackLater().subscribe(() => this.shown && this.asked() && void this.refresh());
   }
 
   /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */
@@ -95,13 +95,13 @@ export class PharmacySearch {
     await this.search();
   }
 
-  /** Looks anew where the phone is. Where it was last time serves until that is known. A refusal is explained to whoever has asked for it. */
+  /** Looks anew where the phone is. Where it was last time serves until that is known. Unless `quiet`, a refusal is explained. */
   async setAround({ quiet = true } = {}): Promise<void> {
     const before = this.position();
     this.setPlace(null);
-    this.finding ??= this.find(quiet).finally(() => (this.finding = null));
+    const finding = this.locate(quiet);
     await this.search();
-    await this.finding;
+    await finding;
     if (before && before !== this.position() && this.shown && !this.filters().place) await this.list.refresh();
   }
 
@@ -125,7 +125,9 @@ export class PharmacySearch {
 
   async refresh(): Promise<void> {
     this.asked.set(true);
-    await this.list.refresh();
+    // The pharmacies around the phone are those around where it is by now.
+    if (this.position() && !this.filters().place) await this.locate();
+    await this.list.renew();
   }
 
   /** The governorates, asked for again if they have not come yet. */
@@ -146,6 +148,10 @@ export class PharmacySearch {
   private async search(): Promise<void> {
     this.asked.set(true);
     await this.list.restart();
+  }
+
+  private locate(quiet = true): Promise<void> {
+    return (this.finding ??= this.find(quiet).finally(() => (this.finding = null)));
   }
 
   private async find(quiet: boolean): Promise<void> {

@@ -34,6 +34,6 @@ import { PharmacyCardComponent } from '../pharmacy-card/pharmacy-card.component'
 })
 export class PharmaciesComponent {
   readonly list = input.required<PagedList<PharmacyRecord>>();
-  /** Dials and shows the way. */
+  /** What dials a pharmacy's number and shows the way there. */
   readonly parent = input.required<PharmacyHost>();
 }

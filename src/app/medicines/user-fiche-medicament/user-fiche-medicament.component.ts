@@ -54,7 +54,7 @@ export class UserFicheMedicamentComponent implements OnInit {
   protected readonly marks = computed(() =>
     this.lines().filter(({ name, value }) => value && (name === 'Classe thérapeutique' || name === 'Sous classe')),
   );
-  /** Those of the same sub-class. */
+  /** The medications of this one's sub-class. */
   protected readonly medicaments = signal<readonly PharmaceuticalRecord[]>([]);
   protected readonly others = new DrawnList(this.medicaments, this.id);
 

@@ -79,7 +79,7 @@ export class UserMedicamentPage {
   protected readonly icons = { medkitOutline, optionsOutline };
   /** The choice of a class lies over the list. */
   protected readonly filter = signal(true);
-  /** It leads back there, once something was looked for. */
+  /** Something was looked for: the choice of a class leads back to the list. */
   private readonly listed = signal(false);
   protected readonly overList = computed(() => this.filter() && this.listed());
   protected readonly wanted = signal<MedicineFilter>({});

@@ -1,7 +1,7 @@
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { isOwed, isSettled } from '../../teleconsultation/waiting-time';
 
-/** In the order of their time; equal times keep the server's order. */
+/** Appointments in the order of their time; equal times keep the server's order. */
 export function byTime(appointments: readonly PatientRdvRecord[], order: 'earliest' | 'latest'): PatientRdvRecord[] {
   const sign = order === 'earliest' ? 1 : -1;
   return [...appointments].sort((one, other) => sign * one.date_time.localeCompare(other.date_time));
@@ -13,8 +13,8 @@ export interface RdvActions {
   cancel: boolean;
 }
 
-/** Deleted or called off, by whomever. */
-export const isCancelled = ({ status_id }: Pick<PatientRdvRecord, 'status_id'>): boolean => status_id === 3 || status_id === 4;
+/** An appointment that the patient or the practice has cancelled or deleted. */
+export const isRdvCancelled = ({ status_id }: Pick<PatientRdvRecord, 'status_id'>): boolean => status_id === 3 || status_id === 4;
 
 /** The appointment once it has been called off. */
 export const asCancelled = (rdv: PatientRdvRecord): PatientRdvRecord => ({ ...rdv, status_id: 4 });
@@ -25,7 +25,7 @@ export function actionsOf(rdv: Pick<PatientRdvRecord, 'status_id' | 'payed'>): R
   return {
     join: status_id === 1 && isSettled(rdv),
     pay: status_id === 1 && isOwed(rdv),
-    cancel: !isSettled(rdv) && !isCancelled(rdv),
+    cancel: !isSettled(rdv) && !isRdvCancelled(rdv),
   };
 }
 

@@ -7,11 +7,11 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { actionsOf, isCancelled } from './appointments';
+import { actionsOf, isRdvCancelled } from './appointments';
 
 type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
 
-/** Cancels an appointment of the signed-in patient, if it still is the one to which he has said yes. */
+/** Cancels an appointment of the signed-in patient, if it still is as it was when the patient said yes. */
 @Service()
 export class CancelAppointment {
   private readonly auth = inject(Session);
@@ -27,33 +27,33 @@ export class CancelAppointment {
     const reply = recordOf<{ appointment?: unknown }>(
       await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, { quiet: true }),
     );
-    // Who hasn't signed in gets the appointment alone.
+    // A visitor gets the appointment alone, a patient a list.
     return listOf<PatientRdvRecord>(reply?.appointment ?? [reply])[0];
   }
 
-  /** What the practice has made of an appointment since it was shown, if that is another time, or one that can't be cancelled any more. It is said. */
+  /** The appointment as it is now, if the practice has moved it since it was shown, or if it can't be cancelled any more: a notice then says so. */
   async changed(seen: Seen): Promise<PatientRdvRecord | undefined> {
     const now = await this.look(seen.id_appointment);
     const moved = !!seen.date_time && isoDateTime(now?.date_time) !== isoDateTime(seen.date_time);
-    // One that is paid can still be cancelled by its link.
+    // A paid appointment can still be cancelled by its link.
     if (!now?.date_time || (!moved && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
     const { annuler, modifie } = this.texts();
-    void this.popUps.toast(isCancelled(now) ? annuler : modifie, 5000);
+    void this.popUps.toast(isRdvCancelled(now) ? annuler : modifie, 5000);
     return now;
   }
 
-  /** Has it cancelled, by the patient who names himself or by whoever holds its link. */
+  /** Has an appointment cancelled: by its patient, whom `caller` names, or by anybody who holds its link. */
   async cancel(appid: string, caller: Fields = {}): Promise<object> {
     const arrived = async () => {
       const now = await this.look(appid);
-      return now && isCancelled(now) && { response: now.status };
+      return now && isRdvCancelled(now) && { response: now.status };
     };
     return (await this.requests.write('patient/rdv/', { ...caller, action: 'cancel', appid }, { arrived })) as object;
   }
 
   /**
-   * Null when he didn't want it after all, and the appointment itself when it has changed: it stays then. After false it is read again,
-   * since a reply can be lost.
+   * Asks the patient, then cancels. Null when the patient said no; the appointment itself when the practice has changed it, which then stays.
+   * After false the list is read again, since a reply can be lost.
    */
   async ask(rdv: Seen): Promise<boolean | PatientRdvRecord | null> {
     const { Confirmer: title, Voulez: text, annuler: done } = this.texts();

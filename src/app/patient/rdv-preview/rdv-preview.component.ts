@@ -36,7 +36,7 @@ export class RdvPreviewComponent {
   private readonly alerts = inject(SuccessAlerts);
 
   readonly rdv = input.required<PatientRdvRecord>();
-  /** As it is now, should the practice have changed it. */
+  /** The appointment as it is now, should the practice have changed it. */
   protected readonly shown = linkedSignal(() => this.rdv());
 
   protected readonly texts = texts('rdv-preview');
@@ -47,7 +47,7 @@ export class RdvPreviewComponent {
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
-  /** Has no use for the patients' log-in. */
+  /** A doctor has no use for the patients' log-in. */
   protected readonly isDoctor = !!this.auth.isAuthenticatedMedecin();
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.shown().image));

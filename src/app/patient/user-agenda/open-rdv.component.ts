@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { callOutline, chatbubbleEllipsesOutline, informationCircleOutline } from 'ionicons/icons';
@@ -31,7 +31,7 @@ export class OpenRdvComponent {
   private readonly waitingRoomEntry = inject(WaitingRoomEntry);
 
   readonly rdv = input.required<PatientRdvRecord>();
-  /** Null until he is known: the appointment itself needs no more than what its list says. */
+  /** The doctor's record, null until it has come: the appointment itself needs no more than what its list says. */
   readonly doctor = input.required<DoctorDetailsRecord | null>();
   readonly cancel = output();
 
@@ -41,6 +41,12 @@ export class OpenRdvComponent {
   protected readonly actions = computed(() => actionsOf(this.rdv()));
   protected readonly busy = inject(CancelAppointment).busy;
   private readonly joining = underWay({ cover: true });
+
+  constructor() {
+    // The list moves as the card opens, never later: the next tap would hit another card.
+    const { nativeElement: part } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterNextRender(() => part.closest('article')?.scrollIntoView({ block: 'nearest' }));
+  }
 
   protected async showTel(doctor: DoctorDetailsRecord): Promise<void> {
     await this.popUps.modal(() => import('../../profile/user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent), {

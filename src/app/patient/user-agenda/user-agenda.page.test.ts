@@ -7,6 +7,7 @@ import { UserAgendaPage } from './user-agenda.page';
 it('opens the appointment for which somebody has come, though the app is only just coming back into view, and not again once he has closed it', async () => {
   const app = new TestApp([], [{ provide: ActivatedRoute, useValue: { queryParamMap: of(convertToParamMap({ id: '57' })) } }]);
   await app.signIn(patient);
+  HTMLElement.prototype.scrollIntoView = vi.fn();
   const screen = await show(UserAgendaPage);
   screen.fixture.componentInstance.ionViewWillEnter();
   document.dispatchEvent(new Event('visibilitychange'));

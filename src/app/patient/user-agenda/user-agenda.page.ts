@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
@@ -32,10 +32,6 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
 import { HistorySheetComponent } from './history-sheet.component';
 import { OpenRdvComponent } from './open-rdv.component';
 
-const scrollDelay = 1000;
-/** Where an opened card comes to rest, below the header. */
-const cardTop = 66;
-
 /** The patient's appointments: those to come, and the history in a sheet. */
 @Component({
   selector: 'app-user-agenda',
@@ -65,13 +61,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly requests = inject(Requests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
-  private readonly content = viewChild.required(IonContent);
   private readonly latestDoctor = new Latest();
   private asked: string | null = null;
-  /** He has tapped a card since he came: no answer opens another one, or the one that he has closed. */
+  /** The patient has tapped a card since the page opened: no answer opens another card, or the one that was closed. */
   private tapped = false;
   private onShow = false;
-  private scrolling: ReturnType<typeof setTimeout> | undefined;
 
   protected readonly texts = texts('user-agenda');
   protected readonly controls = texts('controls');
@@ -79,9 +73,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments. */
   protected readonly rdvs = new Reading<PatientRdvRecord[]>();
-  /** The number of the open one. */
+  /** The number of the appointment whose card is open. */
   protected readonly selectedRdv = signal<string | null>(null);
-  /** The open card's doctor, once he is known. */
+  /** The doctor of the open card, once the record has come. */
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly history = signal(false);
 
@@ -98,14 +92,14 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       filter((waits) => !waits),
       takeUntilDestroyed(),
     ).subscribe(() => this.ionViewWillEnter());
-    // An answer that is on its way may open the appointment that he came for.
+    // While the list is being read it stays at that: the answer may open the appointment that the address names.
     changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => {
         this.asked = params.get('id');
         this.tapped = false;
-        // An appointment made since then is not in the list yet.
+        // An appointment made since the list was read is not in it yet.
         if (!this.openAsked() && this.asked && this.rdvs.value()) void this.getRdv();
       });
   }
@@ -119,7 +113,6 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillLeave(): void {
     this.onShow = false;
-    clearTimeout(this.scrolling);
     this.rdvs.drop();
     this.latestDoctor.drop();
     this.close();
@@ -144,26 +137,27 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     else void this.open(rdv);
   }
 
-  /** The answer also counts when the card has been closed meanwhile. */
+  /** Cancels an appointment. The answer also counts when its card has been closed meanwhile. */
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
     const answer = await this.cancellation.ask(rdv);
     if (answer === null) return;
-    // Its card says at once what the notice says.
+    // The appointment's card says at once what the notice says.
     if (answer === true)
       this.rdvs.value.update((all) => all?.map((one) => (one.id_appointment === rdv.id_appointment ? asCancelled(one) : one)));
-    // What the practice has changed stays open, as it is now; so does the card that he came for.
+    // An appointment that the practice has changed stays open, as it is now; so does the one that the address names.
     const { id_appointment: id } = rdv;
     if (typeof answer === 'boolean' && this.selectedRdv() === id && String(id) !== this.asked) this.close();
     await this.getRdv({ quiet: true });
-    // The button that he pressed has gone.
-    if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });
+    // The button that was pressed has gone: the focus goes to the head of its card.
+    if (document.activeElement === document.body)
+      this.host.querySelector<HTMLElement>(`[data-rdv="${CSS.escape(id)}"] button`)?.focus({ preventScroll: true });
   }
 
   protected book(): void {
     void this.navigation.navigateForward('/user-speciality');
   }
 
-  /** Back here with what the address names. */
+  /** Leads to the log-in, and then back here to the appointment that the address names. */
   protected signIn(): Promise<void> {
     const queryParams = { id: this.asked };
     return this.drafts.signIn(() => this.navigation.navigateForward('/user-agenda', { queryParams }));
@@ -173,13 +167,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     this.close();
     const current = this.latestDoctor.start();
     this.selectedRdv.set(rdv.id_appointment);
-    this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
     const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
     if (current()) this.doctor.set(doctor);
   }
 
   private close(): void {
-    clearTimeout(this.scrolling);
     this.latestDoctor.drop();
     this.selectedRdv.set(null);
     this.doctor.set(null);
@@ -190,14 +182,5 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const rdv = this.rdvs.value()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
     if (rdv && rdv.id_appointment !== this.selectedRdv()) void this.open(rdv);
     return !!rdv;
-  }
-
-  private cardOf(id: string): Element | null {
-    return this.host.querySelector(`[data-rdv="${CSS.escape(id)}"]`);
-  }
-
-  private async scrollTo(id: string): Promise<void> {
-    const card = this.cardOf(id);
-    if (card) await this.content().scrollByPoint(0, card.getBoundingClientRect().top - cardTop, scrollDelay);
   }
 }

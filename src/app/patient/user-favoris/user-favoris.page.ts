@@ -44,7 +44,7 @@ const tabIcons: Record<TabId, string> = {
     TabsComponent,
   ],
   templateUrl: './user-favoris.page.html',
-  styleUrl: './user-favoris.page.css',
+  styleUrls: ['../../ui/panels/swipe-panels.css', './user-favoris.page.css'],
 })
 export class UserFavorisPage {
   private readonly device = inject(DeviceStore);

@@ -83,7 +83,7 @@ export class PersonalDataComponent {
   private readonly patientAccount = inject(PatientAccount);
   private readonly popUps = inject(PopUps);
   readonly patient = input.required<PatientProfileRecord>();
-  /** As it stands in the fields. */
+  /** The data as they stand in the fields. */
   readonly typed = output<PersonalData>();
 
   protected readonly texts = texts('user-profil');

@@ -13,7 +13,7 @@ it('what was typed and refused is not the account', async () => {
   const screen = await show(PersonalDataComponent, { patient: record });
   await screen.type('Numéro de téléphone', '99');
   await screen.tap('Modifier');
-  // Who logs out now would lose it.
+  // A log-out now would lose the data on their way.
   expect(TestBed.inject(Writing).isSending()).toBe(true);
   app.requests('patientInfo/')[0]!.flush(record);
   await screen.rest();

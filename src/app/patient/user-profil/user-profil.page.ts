@@ -86,7 +86,7 @@ export class UserProfilPage implements ViewDidEnter {
   ] as const;
 
   protected readonly patient = this.patientAccount.medecinData;
-  /** His data as they stand in the fields: they follow the typing here, and nowhere else until they are saved. */
+  /** The patient's data as they stand in the fields: this page follows the typing, the others only what was saved. */
   protected readonly typed = signal<PersonalData | null>(null);
   protected readonly initial = computed(() => [...(this.typed()?.name?.trim() ?? '')][0]?.toUpperCase());
   protected readonly age = computed(() => ageOf(this.typed()?.birthdate));

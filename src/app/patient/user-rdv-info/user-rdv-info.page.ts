@@ -85,11 +85,11 @@ export class UserRdvInfoPage {
     const rdv = this.rdv();
     const answer = rdv && (await this.cancellation.ask(rdv));
     if (answer === true) await this.openAgenda();
-    // The practice has changed it: what the address says of its time and state is over.
+    // The practice has changed the appointment: what the address says of its time and state is over.
     else if (answer) this.json.set(JSON.stringify({ ...readJson<object>(this.json()), date: '', time: '', color: '', ...answer }));
   }
 
-  /** In the place of this page: coming back, it would still offer to cancel. */
+  /** The agenda takes the place of this page, which would still offer to cancel when somebody comes back to it. */
   protected async openAgenda(): Promise<void> {
     await this.navigation.navigateBack('/user-agenda', { replaceUrl: true });
   }

@@ -186,7 +186,7 @@ export class ProfileEditor {
     if (general && this.img() === img) this.imgIsSeted.set(null);
     this.doctorAccount.edit({ ...fees, ...(general && { image: img }) });
     // The menu, the agenda and the next visit show what was saved.
-    void this.doctorAccount.load();
+    void this.doctorAccount.load({ quiet: true });
     return { general, wrong };
   }
 

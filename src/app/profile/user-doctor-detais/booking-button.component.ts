@@ -31,7 +31,7 @@ import type { OwnVisit } from './profile';
     .known {
       --ground: #e3e9ee;
     }
-    /* The form of a booking that has just begun covers it at once: only who comes back sees it. */
+    /* The form of a booking that has just begun covers this button at once: only somebody who comes back sees it. */
     .resumes {
       animation: come 0.2s 0.6s backwards;
     }

@@ -3,7 +3,7 @@ import { Latest } from '../../core/latest';
 import { PatientAccount } from '../../core/patient-account.service';
 import { TelemedService } from '../../live/telemed.service';
 
-/** A signed-in patient's presence on the phone line while he looks at doctors; it tells him whether each is there too. */
+/** A signed-in patient is present on the phone line while looking at doctors, and sees whether each doctor is there too. */
 @Service({ autoProvided: false })
 export class PhoneLine {
   private readonly patientAccount = inject(PatientAccount);
@@ -18,7 +18,7 @@ export class PhoneLine {
     this.joining = this.enter(this.latest.start());
   }
 
-  /** Asks for a doctor, and no longer for the one before. */
+  /** Asks whether a doctor is on the line, and no longer about the doctor before. */
   async check(doctor: string, current: () => boolean): Promise<void> {
     await this.joining;
     if (!this.patient || !current()) return;

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { BehaviorSubject } from 'rxjs';
 import { show } from '../../../testing/screen';
-import { broken, formOf, patient, TestApp } from '../../../testing/test-app';
+import { broken, formOf, liveAt, patient, TestApp } from '../../../testing/test-app';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { dashDate, practiceTime } from '../../core/dates';
 import { PatientAccount } from '../../core/patient-account.service';
@@ -25,6 +25,8 @@ const record = {
   lat: null,
   lng: null,
 };
+
+liveAt('2026-12-31T16:00:00+01:00');
 
 /** The profile, opened by an address; `answer` gives what the server tells of a doctor. */
 async function open({ signedIn = false } = {}) {
@@ -78,12 +80,18 @@ it('shows a doctor who has none of what comes in lists, however the server says 
   expect(screen.texts('app-identity-card h1')).toEqual(['Salma']);
 });
 
-it('says whether the practice is open now to whoever comes back to the app', async () => {
-  const { answer, screen } = await open();
+it('says whether the practice is open now to whoever comes back after an hour; who comes back sooner is no other visitor', async () => {
+  const { answer, app, screen } = await open();
   await answer({ id: '1', openclose: 'Ouvert' });
   const said = () => screen.texts('app-identity-card .opening');
   expect(said()).toEqual(['Cabinet ouvert']);
-  document.dispatchEvent(new Event('visibilitychange'));
+  const comeBack = (at: string) => {
+    vi.setSystemTime(new Date(at));
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  comeBack('2026-12-31T16:30:00+01:00');
+  expect(app.requests('doctorDetails/').filter((one) => !('action' in formOf(one)))).toEqual([]);
+  comeBack('2026-12-31T18:00:00+01:00');
   await answer({ id: '1', openclose: 'Fermé' });
   expect(said()).toEqual(['Cabinet fermé']);
 });

@@ -6,7 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { personOutline } from 'ionicons/icons';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
-import { comesBack } from '../../core/comes-back';
+import { comesBackLater } from '../../core/comes-back';
 import { practiceTime } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
@@ -103,7 +103,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { personOutline };
-  /** What the card that was tapped has shown of him, until his record is here. */
+  /** What the tapped card has shown of the doctor, until the record is here. */
   protected readonly introduction = computed(() => this.profiles.introduction(this.entry().id));
   protected readonly failed = signal(false);
   /** There is no such doctor. */
@@ -138,7 +138,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   constructor() {
     ownWayBack(() => this.back());
-    comesBack().subscribe(() => this.shown && void this.renew());
+    // The server counts each reading as a view.
+    comesBackLater().subscribe(() => this.shown && void this.renew());
     if (this.popUp) return;
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
@@ -169,7 +170,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.failed.set(false);
     this.unknown.set(false);
     this.telemed.isOnline.set(undefined);
-    // Nobody must take the former doctor for the one whom he asked for.
+    // Nobody must take the doctor who was shown before for the one who was asked for.
     if (String(id) !== this.doctor()?.id) this.doctor.set(null);
     const doctor = id ? await this.profiles.read(id).catch(() => undefined) : null;
     if (!current()) return;
@@ -185,7 +186,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     if (index > 0) this.toRdv();
     if (this.openMap()) this.profileActions.guide();
     void this.line.check(doctor.id, current);
-    // What the visitor had asked for before he signed in.
+    // A visitor had asked for this chat before the log-in.
     if (this.profiles.ChatLogin()) void this.profileActions.chating();
     this.profiles.ChatLogin.set(false);
   }

@@ -13,7 +13,7 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { takesBookings } from '../user-doctor-detais/profile';
 
-/** A doctor's phone numbers, each a button that dials it. The result `{call: true}` asks for his free times instead. */
+/** A doctor's phone numbers, each a button that dials it. The result `{call: true}` asks for the doctor's free times instead. */
 @Component({
   selector: 'app-user-doctor-tel',
   imports: [FallbackPictureDirective, IonButton, IonContent, IonIcon, PageHeaderComponent],

@@ -116,7 +116,7 @@ export class MoreSpecialitiesComponent {
   protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly arabic = inject(LanguageService).arabic;
-  /** In the server's order. */
+  /** The specialities, in the server's order. */
   protected readonly specialities = new Reading<SpecialityItem[]>();
   protected readonly term = signal('');
   /** A pick is on its way to its doctors. */
@@ -141,7 +141,7 @@ export class MoreSpecialitiesComponent {
     if (await this.leading.run(() => this.doctors.toDoctors(item))) await this.popUp.close();
   }
 
-  /** Whoever has left is not led away any more. */
+  /** Somebody who has left the panel is not led away any more. */
   ionViewWillLeave(): void {
     this.doctors.stay();
   }

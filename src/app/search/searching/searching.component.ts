@@ -80,7 +80,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   protected readonly txt = signal('');
   protected readonly selectedActe = signal('');
   protected readonly asked = computed(() => !!this.txt() || !!this.selectedActe());
-  /** What was found by one of them. */
+  /** What the text or the act has found. */
   protected readonly recherches = new Reading<SearchHit[]>();
   protected readonly hits = new DrawnList(
     computed(() => this.recherches.value() ?? []),

@@ -5,7 +5,7 @@ import type { Place } from '../../records/place';
 /** What the list asks for; any change of it begins again at page 0. */
 export interface DoctorQuery {
   country: string;
-  /** The same seed gives the same order on every page. */
+  /** One seed for all pages: the server then keeps its order from page to page. */
   seed: number;
   speciality: string;
   governorate: string;

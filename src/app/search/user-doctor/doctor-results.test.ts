@@ -97,6 +97,19 @@ it('looks through the next pages for a name', async () => {
   expect(ids()).toEqual(['29-1-2b']);
 });
 
+it('renews the list around the phone where the phone is by now', async () => {
+  const { results, send, locate } = setUp();
+  const places = [
+    { latitude: 36.8, longitude: 10.1 },
+    { latitude: 35.8, longitude: 10.6 },
+  ];
+  locate.mockResolvedValueOnce(places[0]!).mockResolvedValueOnce(places[1]!).mockResolvedValueOnce(null);
+  await results.begin({ ...dentists, gouv: { ...tunis, id_location: '0' } });
+  for (let time = 0; time < 2; time++) await results.renew();
+  // Where it can't be found any more, it was last.
+  expect(send.mock.calls.map(([, { latlng }]) => latlng)).toEqual(['36.8,10.1', '35.8,10.6', '35.8,10.6']);
+});
+
 it('comes back to the governorate when the position is refused', async () => {
   const { results, locate, ids } = setUp();
   locate.mockResolvedValue(null);

@@ -110,6 +110,13 @@ export class DoctorResults {
     if (!this.autore() || this.place) await this.list.restart();
   }
 
+  /** Reads the list anew. Around the phone they are the doctors around where it is by now. */
+  async renew(): Promise<void> {
+    const place = this.autore() && (await this.locator.locate({ quiet: true }));
+    if (place) void this.takePlace(place);
+    await this.list.renew();
+  }
+
   private async load(page: number, current: () => boolean): Promise<DoctorListRecord[]> {
     if (!this.wanted || (page === 0 && !(await this.prepare(this.wanted, current)))) return [];
     const { spec, gouv } = this.wanted;
@@ -137,7 +144,7 @@ export class DoctorResults {
     return byDistance(kept, (doctor) => doctor, position, await this.distances.from(position, kept));
   }
 
-  /** Finds out what the first page depends on. False when there is no doctor to ask for, or nobody who still waits for him. */
+  /** Finds out what the first page depends on. False when there is no doctor to ask for, or nobody waits for the answer any more. */
   private async prepare({ gouv, spec }: Wanted, current: () => boolean): Promise<boolean> {
     const country = await this.countries.chosen();
     if (!current()) return false;
@@ -145,14 +152,13 @@ export class DoctorResults {
     if (this.autore() && !this.place) {
       const place = await this.locator.locate();
       if (!current()) return false;
-      this.place = place;
       this.autore.set(!!place);
-      if (place) void this.namePlace(place);
+      if (place) void this.takePlace(place);
     }
     if (this.autore() || this.deleg().length) return true;
     const [offered, history] = await Promise.all([this.doctors.places(gouv.id_location, spec), this.recent.read('deleg')]);
     if (!current() || !offered.length) return false;
-    // Those chosen before come first.
+    // Delegations that were chosen before come first.
     const chosen = history
       .map(({ data }) => data)
       .filter(({ parent, id_speciality }) => parent === gouv.id_location && id_speciality === spec);
@@ -161,10 +167,12 @@ export class DoctorResults {
     return true;
   }
 
-  private async namePlace({ latitude, longitude }: Place): Promise<void> {
-    const [place] = await this.position.place(latitude, longitude).catch(() => []);
-    if (!place) return;
-    const { area = '', locality = '' } = place;
+  /** The search is around this place from now on, and the heading names it. */
+  private async takePlace(place: Place): Promise<void> {
+    this.place = place;
+    const [named] = await this.position.place(place.latitude, place.longitude).catch(() => []);
+    if (!named) return;
+    const { area = '', locality = '' } = named;
     this.located.set([...new Set([area, locality])].filter(Boolean).join(', '));
     await this.device.set('location', `${area},${locality}`);
   }

@@ -95,7 +95,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     // Another country has other places.
     this.countries.whenChanged(() => this.shown && (this.results.autore() ? this.list.restart() : this.goTolocation()));
     // Practices have opened and closed meanwhile.
-    comesBackLater().subscribe(() => this.shown && void this.list.renew());
+    comesBackLater().subscribe(() => this.shown && void this.results.renew());
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => this.take(params));

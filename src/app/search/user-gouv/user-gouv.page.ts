@@ -45,7 +45,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   protected readonly spec = signal('');
   protected readonly name = signal('');
   protected readonly icon = signal<string | null>(null);
-  /** Those chosen before come first, the newest of them at the top. */
+  /** Places that were chosen before come first, the newest of them at the top. */
   protected readonly gouvernorats = new Reading<LocationRecord[]>();
   protected readonly icons = { chevronForward, locate, locationOutline, medkitOutline };
 

@@ -52,8 +52,8 @@ it.each([
   [['En cours', 'Payé'], ''],
   [[], '1234'],
 ])('shows for the chips %o the entries "%s"', (names, expected) => {
-  const chips = initFilters(records, french['user-agenda'], today).filter(({ name }) => (names as string[]).includes(name));
-  expect({ chips: chips.length, found: ids(withChips(items, chips)) }).toEqual({ chips: names.length, found: expected });
+  const chips = initFilters(records, french['user-agenda']).filter(({ name }) => (names as string[]).includes(name));
+  expect({ chips: chips.length, found: ids(withChips(items, chips, today)) }).toEqual({ chips: names.length, found: expected });
 });
 
 it('finds doctors and specialities in capitals too', () => {
@@ -64,8 +64,8 @@ it('finds doctors and specialities in capitals too', () => {
 it('has the Arabic words that its chips look for', () => {
   const names = arabic['user-agenda'] as Section<'user-agenda'>;
   const arabicItems = records.map((one) => listItemOf(one, names, language(true)));
-  const chips = initFilters(records, names, today).filter(({ name }) => name === names.Encours);
-  const [found] = withChips(arabicItems, chips);
+  const chips = initFilters(records, names).filter(({ name }) => name === names.Encours);
+  const [found] = withChips(arabicItems, chips, today);
   expect(found).toMatchObject({
     id: '4',
     etat: 'جاري',

@@ -9,20 +9,20 @@ import { isClosed, isSettled } from '../waiting-time';
 export interface FilterChip {
   name: string;
   value: RecordId | undefined;
-  /** The member of an item that it looks at. */
+  /** The member of an item that it looks at. For `date` the value counts the days from today. */
   type: 'etat' | 'date' | 'payed' | 'id_doctor';
 }
 
 /** The chips above the list: its states, today and tomorrow, what is paid, and each doctor once. */
-export function initFilters(records: readonly TeleconsultRecord[], names: Section<'user-agenda'>, today: Dayjs): FilterChip[] {
+export function initFilters(records: readonly TeleconsultRecord[], names: Section<'user-agenda'>): FilterChip[] {
   const doctors = new Map(
     records.map(({ id_doctor, doctor }) => [String(id_doctor), { name: doctor, value: id_doctor, type: 'id_doctor' as const }]),
   );
   return [
     { name: names.Encours, value: names.Encours, type: 'etat' },
     { name: names.Confirme, value: names.Confirme, type: 'etat' },
-    { name: names.today, value: isoDate(today), type: 'date' },
-    { name: names.tomorrow, value: isoDate(today.add(1, 'day')), type: 'date' },
+    { name: names.today, value: 0, type: 'date' },
+    { name: names.tomorrow, value: 1, type: 'date' },
     { name: names.Paye, value: 1, type: 'payed' },
     { name: names.Impaye, value: 0, type: 'payed' },
     ...doctors.values(),
@@ -30,8 +30,11 @@ export function initFilters(records: readonly TeleconsultRecord[], names: Sectio
 }
 
 /** What passes the ticked chips: one of each kind that has any. Free ones are as good as paid. */
-export function withChips(items: readonly TeleconsultListItem[], chips: readonly FilterChip[]): TeleconsultListItem[] {
-  const allowed = ({ type, value }: FilterChip) => (type === 'payed' && value === 1 ? [1, 2] : [value]);
+export function withChips(items: readonly TeleconsultListItem[], chips: readonly FilterChip[], today: Dayjs): TeleconsultListItem[] {
+  const allowed = ({ type, value }: FilterChip) => {
+    if (type === 'date') return [isoDate(today.add(Number(value), 'day'))];
+    return type === 'payed' && value === 1 ? [1, 2] : [value];
+  };
   return Filter(items, Object.fromEntries(chips.map(({ type }) => [type, chips.filter((chip) => chip.type === type).flatMap(allowed)])));
 }
 

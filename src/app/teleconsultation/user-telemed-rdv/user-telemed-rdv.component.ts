@@ -98,7 +98,7 @@ export class UserTelemedRdvComponent {
     const records = await this.records.read(
       id_patient ? this.requests.list('teleconsult/', { action: 'listforpatient', id_patient }) : Promise.resolve([]),
     );
-    if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts(), this.now()));
+    if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts()));
   }
 
   protected search(text: string): void {
@@ -109,7 +109,7 @@ export class UserTelemedRdvComponent {
   protected setFilter(chip: FilterChip): void {
     this.checked.update((chips) => (chips.includes(chip) ? chips.filter((one) => one !== chip) : [...chips, chip]));
     const chips = this.checked();
-    this.show((items) => withChips(items, chips));
+    this.show((items) => withChips(items, chips, this.now()));
   }
 
   /** What is found stands on the first tab, wherever it was asked for. */

@@ -24,7 +24,7 @@ const typedContact = ({ name, phone }: ContactEntry) =>
     phone: new FormControl(String(phone), { nonNullable: true, validators: [Validators.required, Validators.pattern(/^\d{8}$/)] }),
   });
 
-/** Lets the user tick the people he met, and type in others; gives back both. */
+/** Lets the user tick people who were met, and type in others; gives back both. */
 @Component({
   selector: 'app-contacts',
   imports: [
