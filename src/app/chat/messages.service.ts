@@ -24,7 +24,7 @@ export class Messages {
 
   private readonly drafts = personal(() => new Map<string, WritableSignal<string>>());
 
-  /** What he writes to a partner and hasn't sent yet: it waits for the next visit to the conversation. */
+  /** What was written to a partner and not sent yet: it waits for the next visit to the conversation. */
   draft(partner: string): WritableSignal<string> {
     const draft = this.drafts().get(partner) ?? signal('');
     this.drafts().set(partner, draft);

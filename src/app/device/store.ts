@@ -9,7 +9,7 @@ import { endsWithSession, isPersonal, isTakenAlong, joined, type Stored, type St
 /** With its half for browsers, which the plug-in by itself would fetch at each start. */
 const Preferences = registerPlugin<PreferencesPlugin>('Preferences', { web: new PreferencesWeb() });
 
-/** Where somebody's value lies. A visitor's has the plain key, until he signs in. */
+/** The place of a value: with the login of the person who is signed in, or the plain key for a visitor. */
 const placeOf = (key: StoredKey, login: string) => (login ? `${key}@${login}` : key);
 
 /**
@@ -31,7 +31,7 @@ export class DeviceStore {
     return this.inTurn(key, (place) => this.read<Stored<K>>(place));
   }
 
-  /** The same as a signal, which follows each change and whoever is signed in; undefined until it has been read. */
+  /** A stored value as a signal, which follows each change and each log-in; undefined until it has been read. */
   live<K extends StoredKey>(key: K): Signal<Stored<K> | null | undefined> {
     let value = this.watched.get(key);
     if (!value) {
@@ -46,7 +46,7 @@ export class DeviceStore {
     return this.change(key, (place) => Preferences.set({ key: place, value: text }));
   }
 
-  /** Another token for whoever is signed in: nothing of his changes. */
+  /** Stores another token for the person who is signed in: all other values stay. */
   renewToken(token: string): Promise<void> {
     return this.inTurn('access_token', (place) => Preferences.set({ key: place, value: JSON.stringify(token) }));
   }
@@ -64,14 +64,14 @@ export class DeviceStore {
     });
   }
 
-  /** What a visitor has left under the key is his who is signed in now. */
+  /** Gives what a visitor has left under the key to the person who is signed in now. */
   async takeAlong(key: StoredKey): Promise<void> {
     const login = await this.owner;
     if (login) await this.handOver(key, login);
     await this.show(key);
   }
 
-  /** Drops each person's value that is out of date; true when there was one of his who is here. */
+  /** Drops each person's value that is out of date; true when one of them belonged to the person who is signed in. */
   async dropOld<K extends StoredKey>(key: K, isOld: (value: Stored<K>) => boolean): Promise<boolean> {
     const { keys } = await Preferences.keys();
     const own = placeOf(key, await this.owner);

@@ -14,9 +14,9 @@ interface Kept<T> {
   type?: T;
 }
 
-/** Belongs to whoever is signed in, and to nobody else: he finds it again each time he comes back. */
+/** Belongs to the person who is signed in, who finds it again after each log-in. */
 const person = <T>(): Kept<T> => ({ owner: 'person' });
-/** Belongs to whoever is signed in, and tells who that is or what he suffers from: what a visitor has left isn't given to the one who signs in next. */
+/** Belongs to the person who is signed in, and tells a name or an illness: what a visitor has left isn't given to the next person who signs in. */
 const secret = <T>(): Kept<T> => ({ owner: 'secret' });
 /** Is of use in one session, and gone with it. */
 const session = <T>(): Kept<T> => ({ owner: 'session' });
@@ -124,7 +124,7 @@ function kept(key: string): Kept<unknown> {
 export const isPersonal = (key: string): key is StoredKey => kept(key).owner !== 'phone';
 /** Whether it goes with the session. */
 export const endsWithSession = (key: string): boolean => kept(key).owner === 'session';
-/** Whether a visitor takes it to the account that he signs in to. */
+/** Whether a visitor's value goes to the account that is signed in to next. */
 export const isTakenAlong = (key: string): key is StoredKey => kept(key).owner === 'person';
 
 /**
@@ -137,7 +137,7 @@ export function entryId(entry: unknown): unknown {
   return id_mag ?? (id == null ? undefined : String(id));
 }
 
-/** What somebody has kept, with what he left before he signed in: a list has both, the newest last and each entry once; else the newer one counts. */
+/** Joins an account's value with what its owner left as a visitor: a list has both, the newest last and each entry once; else the newer one counts. */
 export function joined(kept: unknown, left: unknown): unknown {
   if (!Array.isArray(kept) || !Array.isArray(left)) return left ?? kept;
   const newer = new Set<unknown>(left.map(entryId).filter((id) => id !== undefined));

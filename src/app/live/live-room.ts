@@ -40,7 +40,7 @@ export class LiveRoom {
     void inject(FirstDrawing).done.then(() => this.resume());
   }
 
-  /** The app was closed during a call, or while the patient waited: the other one may count on him. */
+  /** The app was closed during a call, or while the patient waited: the other side may still be there. */
   private async resume(): Promise<void> {
     if (!this.auth.isAuthenticated()) return;
     if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
@@ -58,7 +58,7 @@ export class LiveRoom {
     if (session) await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: session.telekey } });
   }
 
-  /** There is one to go back to, and his own record has come. */
+  /** There is a waiting room to go back to, and the account's record has come. */
   VerifExisteUser(): boolean {
     const address = this.address();
     if (this.doctorAccount.medecinData()) {

@@ -104,7 +104,7 @@ export abstract class LiveSocket {
     });
   }
 
-  /** Whoever comes back gets a connection of his own. */
+  /** The next session gets a connection of its own. */
   protected close(): void {
     this.wanted = false;
     if (!this.socket) return;

@@ -23,7 +23,7 @@ export class Conversation {
   private readonly inbox = inject(Messages);
   private readonly unread = inject(UnreadCounts);
   private readonly latest = new Latest();
-  /** Whoever opened it: what he sends never goes out under the next account. */
+  /** The session in which the conversation was opened: its messages never go out under the next account. */
   private readonly here = stillHere();
   /** The screen is there, too. Each answer counts: a later question doesn't make anybody wait longer for the first messages. */
   private readonly current = this.latest.start();
