@@ -32,8 +32,6 @@ export class NetworkService {
   readonly status = new CurrentValue(ConnectionStatus.Offline);
 
   async start(): Promise<void> {
-    // In a browser the alert itself comes over the network: fetch it while there is one.
-    this.picture.src = picture;
     await this.platform.ready();
     this.connectivity.changes.subscribe((online) => this.change(online));
     const online = await this.connectivity.online();
@@ -41,6 +39,8 @@ export class NetworkService {
     this.known();
     if (!online) return this.cover();
     await this.firstDrawing.done;
+    // In a browser the alert itself comes over the network: fetch it while there is one.
+    this.picture.src = picture;
     await Promise.all([loadAlert(), this.popUps.prepare()]);
   }
 
