@@ -51,7 +51,6 @@ export const frenchWords: Words = {
           @switch (shown.step) {
             @case (0) {
               <app-text-field
-                type="email"
                 inputmode="email"
                 autocomplete="username"
                 enterkeyhint="go"
@@ -141,7 +140,8 @@ export class ResetStepComponent {
 
   protected async send(): Promise<ResetReply | null> {
     if (this.step() === 0) return this.searchMail();
-    if (this.step() === 1) return this.ask({ code: this.code.code(), ...this.account() }, 'Codeinvalide');
+    if (this.step() === 1)
+      return this.ask({ code: this.code.code(), ...this.account() }, 'Codeinvalide').finally(() => this.boxes()?.focus());
     const { value, repeated, pwd1, pwd2 } = this.password;
     this.error.set(value().length < 6 ? 'Tropcourt' : repeated() ? null : 'identiques');
     if (this.error()) return null;

@@ -13,7 +13,7 @@ import { JoinVisit } from './join-visit';
     <form class="column card" novalidate (submit)="$event.preventDefault(); visit.join()">
       <h1>{{ texts().code_verif }}</h1>
       <p>{{ texts().code_verif_details }}</p>
-      <app-code-boxes [label]="texts().code_verif" [(digits)]="sms.digits" (typed)="visit.join()" />
+      <app-code-boxes #boxes [label]="texts().code_verif" [(digits)]="sms.digits" (typed)="send(boxes)" />
       <ion-button type="submit" expand="block" [disabled]="!sms.complete()">
         @if (sms.CodeLister() && sms.timer$()) {
           <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }}
@@ -31,4 +31,10 @@ export class SmsCodeStepComponent {
   protected readonly sms = this.visit.sms;
   protected readonly texts = texts('user-telemed');
   protected readonly controls = texts('controls');
+
+  /** A patient whose code was refused types it anew from its first digit. */
+  protected async send(boxes: CodeBoxesComponent): Promise<void> {
+    await this.visit.join();
+    boxes.focus();
+  }
 }

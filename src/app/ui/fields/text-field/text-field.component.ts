@@ -19,7 +19,7 @@ export class TextFieldComponent implements FormValueControl<string> {
   readonly label = input.required<string>();
   /** Stands in the empty field. */
   readonly example = input('');
-  readonly type = input<'text' | 'email' | 'tel' | 'password'>('text');
+  readonly type = input<'text' | 'tel' | 'password'>('text');
   readonly autocomplete = input('off');
   readonly inputmode = input<string>();
   readonly enterkeyhint = input('next');
