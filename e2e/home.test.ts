@@ -1,6 +1,6 @@
 import { followLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
-import { hold, start, startAs } from './steps.ts';
+import { hold, pressBrowser, start, startAs } from './steps.ts';
 
 const patient = 'patient@vantu.tn';
 
@@ -62,7 +62,7 @@ test('a visitor who signs in over the home has all of it, also when the doctor c
   await logIn.getByRole('button', { name: 'Google' }).click();
   await page.getByRole('button', { name: 'Amira Trabelsi' }).click();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();
-  await page.goBack();
+  await pressBrowser(page);
   await expect(logIn).toHaveCount(0);
   await expect(page.locator('app-user-dashbord app-shortcut-tiles li')).toHaveCount(10);
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
