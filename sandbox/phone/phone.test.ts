@@ -76,3 +76,10 @@ test('a link for a closed app starts it, once', async () => {
   expect(await launch('closed')).toEqual({ link: 'https://vantu.test/medicament' });
   expect(await launch('closed')).toEqual({});
 });
+
+test('what is tapped while the app starts arrives once the app listens', async () => {
+  await fetch(`${sandbox.url}/sandbox/phone/launch?phone=starting`);
+  await post('link', { phone: 'starting', url: 'https://vantu.test/medicament' });
+  const phone = await openPhone('starting');
+  expect(await phone()).toEqual({ kind: 'link', url: 'https://vantu.test/medicament' });
+});

@@ -31,6 +31,8 @@ interface Phone {
   topics: Set<string>;
   listeners: Set<(event: PhoneEvent) => void>;
   launch: Launch;
+  /** The app has asked what started it: what comes now meets an open app. */
+  started: boolean;
 }
 
 /** The simulated phones: browser windows that ask for their pushes, text messages and links here. */
@@ -51,9 +53,16 @@ export class Phones {
 
   /** The app is open on this phone until the returned function is called. */
   open(id: string, listener: (event: PhoneEvent) => void): () => void {
-    const { listeners } = this.#phone(id);
-    listeners.add(listener);
-    return () => listeners.delete(listener);
+    const phone = this.#phone(id);
+    phone.listeners.add(listener);
+    // What was tapped while the app was starting.
+    const { push, link } = phone.started ? this.takeLaunch(id) : {};
+    if (push) listener({ kind: 'push', message: push });
+    if (link) listener({ kind: 'link', url: link });
+    return () => {
+      phone.listeners.delete(listener);
+      phone.started = false;
+    };
   }
 
   /** Hands an event to the open apps among the phones meant; gives their number. */
@@ -75,6 +84,7 @@ export class Phones {
     const phone = this.#phone(id);
     const launch = { ...this.#launch, ...phone.launch };
     phone.launch = {};
+    phone.started = true;
     this.#launch = {};
     return launch;
   }
@@ -97,7 +107,7 @@ export class Phones {
   #phone(id: string): Phone {
     let phone = this.#phones.get(id);
     if (!phone) {
-      phone = { id, token: `sim-${id}`, topics: new Set(), listeners: new Set(), launch: {} };
+      phone = { id, token: `sim-${id}`, topics: new Set(), listeners: new Set(), launch: {}, started: false };
       this.#phones.set(id, phone);
     }
     return phone;
