@@ -67,7 +67,7 @@ test('a patient whose session has ended follows a link, signs in over the page, 
     [`User_telemed@${login.id}`]: { telekey: 'amira2paid', name: rdv.given.name, data: '{}' },
   });
   await page.locator('app-shortcut-tiles').waitFor();
-  for (const session of world.sessions.where((one) => one.login === login.id)) session.ended = true;
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'Teleconsult/', action: 'verif', status: 401 } });
   await page.request.post('/sandbox/phone/link', { data: { url: `${sandbox.url}/app?mode=teleconsult:amira2paid` } });
   await signInAgain(page, 'patient@vantu.tn');
   await expect(page.locator('app-user-telemedcine').getByRole('button', { name: "D'accord" })).toBeVisible();

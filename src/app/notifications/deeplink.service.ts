@@ -179,7 +179,9 @@ export class DeeplinkService {
     return () => {
       this.thirdParty.telekey.set(room);
       if (this.auth.isAuthenticatedMedecin()) return this.statusBar.showPatientsOnly();
-      return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } });
+      // On the page a patient whose session has ended signs in again: until it is there, nothing leads away.
+      const arrived = this.auth.hold();
+      return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } }).finally(arrived);
     };
   }
 
