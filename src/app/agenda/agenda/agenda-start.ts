@@ -4,6 +4,7 @@ import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AnalyticsService } from '../../core/analytics.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
+import { FirstDrawing } from '../../core/first-drawing.service';
 import { Panels } from '../../core/panels';
 import { personal, stillHere } from '../../core/personal';
 import { PopUps } from '../../core/pop-ups.service';
@@ -39,8 +40,9 @@ export class AgendaStart {
   private readonly opened = personal(() => false);
 
   constructor() {
-    // Whoever has asked for the record: the first request may have failed.
-    toObservable(this.doctorAccount.medecinData).subscribe((doctor) => doctor && this.phoneCalls.follow(doctor));
+    // The phone line follows the doctor's record, whichever request has brought it.
+    const records = toObservable(this.doctorAccount.medecinData);
+    void inject(FirstDrawing).done.then(() => records.subscribe((doctor) => doctor && this.phoneCalls.follow(doctor)));
   }
 
   /** A secretary's start has waited for her doctor's record: the first agenda takes it from there. */
