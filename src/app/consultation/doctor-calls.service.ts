@@ -272,8 +272,9 @@ export class DoctorCalls {
     const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
     this.held().set(String(rdv.id), duree);
     // The doctor's log-out closes the room too, and then nobody is left to answer.
-    await Promise.resolve();
-    if (!this.auth.medecin()) return;
+    const release = this.auth.hold();
+    await this.auth.signingIn;
+    if (!this.auth.medecin()) return release();
     const question = this.popUps.popover(
       () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
       { id: rdv.id, duree: String(duree), patient: { ...rdv.patient, id_login: rdv.id_login_patient } },
@@ -281,6 +282,6 @@ export class DoctorCalls {
       'endcall',
     );
     // An expired session ends once the question is there: the doctor signs in again over it.
-    await question.finally(this.auth.hold());
+    await question.finally(release);
   }
 }

@@ -47,7 +47,8 @@ export class Session {
   private readonly held = new Set<object>();
   readonly isHeld = () => !!this.medecin() && this.held.size > 0;
   expired = false;
-  private asksAgain = false;
+  /** Settles when the log-in over the open page has closed: what comes meanwhile would hide it. */
+  signingIn: Promise<unknown> | null = null;
 
   /** Somebody has signed in, now or when the app ran last. */
   readonly opening = new Subject<SessionIdentity>();
@@ -77,14 +78,13 @@ export class Session {
 
   /** Somebody who talks, waits or writes signs in again over the open page; everybody else on the log-in page. */
   private async endExpired(): Promise<void> {
-    if (!this.expired || this.asksAgain) return;
+    if (!this.expired || this.signingIn) return;
     if (this.isHeld() || (this.medecin() && this.writing.now())) {
-      this.asksAgain = true;
       try {
-        await this.injector.get(Panels).signInAgain().closed;
+        await (this.signingIn = this.injector.get(Panels).signInAgain().closed);
       } finally {
         // A panel that could not be fetched comes with the next refusal.
-        this.asksAgain = false;
+        this.signingIn = null;
       }
     } else {
       this.statusBar.showExpired();

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, map } from 'rxjs';
+import { filter, map, take } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstDrawing } from '../core/first-drawing.service';
@@ -37,16 +37,21 @@ export class LiveRoom {
   );
 
   constructor() {
-    void inject(FirstDrawing).done.then(() => this.resume());
+    const { done } = inject(FirstDrawing);
+    this.auth.ready.pipe(take(1)).subscribe(() => void this.resume(done));
   }
 
   /** The app was closed during a call, or while the patient waited: the other side may still be there. */
-  private async resume(): Promise<void> {
+  private async resume(drawn: Promise<void>): Promise<void> {
     if (!this.auth.isAuthenticated()) return;
     if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
+    // A session that has ended meanwhile is renewed over the room.
+    const release = this.auth.hold();
+    await drawn;
     await this.firstScreen.settled;
     // A link or a message may have led elsewhere.
     if (this.router.url === this.firstScreen.homeOf()) await this.open();
+    release();
   }
 
   async open(): Promise<void> {

@@ -180,8 +180,7 @@ export class DeeplinkService {
       this.thirdParty.telekey.set(room);
       if (this.auth.isAuthenticatedMedecin()) return this.statusBar.showPatientsOnly();
       // On the page a patient whose session has ended signs in again: until it is there, nothing leads away.
-      const arrived = this.auth.hold();
-      return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } }).finally(arrived);
+      return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } }).finally(this.auth.hold());
     };
   }
 

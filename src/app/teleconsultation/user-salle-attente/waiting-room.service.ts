@@ -182,7 +182,7 @@ export class WaitingRoom implements PatientRoomHost {
     const isOver = isCancelled(user) || (isClosed(user) && Number(user.duree) !== Number(duree));
     // A patient who is with the doctor goes on talking.
     if (isOver && !this.telemed.inRoom()) return this.finish(user);
-    this.telemed.teleconsut.set({ ...user, duree });
+    this.telemed.teleconsut.set(user);
     // It may have been moved to another day.
     this.telemed.remember();
   }
