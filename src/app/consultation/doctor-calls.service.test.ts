@@ -71,6 +71,21 @@ describe('DoctorCalls', () => {
     expect(server.take()).toContain('end_call_jitsi');
   });
 
+  it('asks whether the consultation is over once the log-in over the page has closed', async () => {
+    calls.call(amal);
+    accept(amal);
+    tellRoom('onConferenceJoined');
+    let close: (value?: unknown) => void = () => undefined;
+    TestBed.inject(Session).signingIn = new Promise((resolve) => (close = resolve));
+    app.panels.length = 0;
+    tellRoom('onConferenceLeft');
+    await settled();
+    expect(asked()).toBeUndefined();
+    close();
+    await settled();
+    expect(asked()).toBeDefined();
+  });
+
   it('ends the ringing with the session: nobody answers into an empty room', async () => {
     calls.call(amal);
     server.take();
