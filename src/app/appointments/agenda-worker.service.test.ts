@@ -55,14 +55,19 @@ it('keeps what is on show when an answer is none, and says that it failed', asyn
 });
 
 it.each([[{ response: 'No Record Find!' }], [{ appointment: null }], [{ appointment: [] }], [[]], [null]])(
-  'a practice whose server answers %j has no appointments',
+  'a practice whose server answers %j has no appointments, unless it had some a minute ago',
   async (reply) => {
     const { worker, open, ids } = await setUp([rdv('1', '2026-05-20 09:00')]);
-    void worker.getAllEventInit();
-    await settled();
-    open()[0]!.flush(reply);
-    await settled();
-    expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: [], failed: false });
+    for (const [quiet, left] of [
+      [true, ['1']],
+      [false, []],
+    ] as const) {
+      void worker.getAllEventInit(quiet ? { quiet } : undefined);
+      await settled();
+      open()[0]!.flush(reply);
+      await settled();
+      expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: left, failed: quiet });
+    }
   },
 );
 

@@ -149,6 +149,12 @@ export class AgendaWorkerService {
     return loaded;
   }
 
+  /** Reads everything again after something was saved. If this reading fails nothing is said: it would read as if the saving had. */
+  renew(): void {
+    void this.getAllEventInit({ quiet: true });
+    this.awaited.set(true);
+  }
+
   private async load(options?: Quiet): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
@@ -158,8 +164,10 @@ export class AgendaWorkerService {
     // A newer load is under way: whoever asked for this one waits for that.
     if (!latest()) return this.newest();
     for (const flag of [this.loading, this.awaited]) flag.set(false);
-    this.failed.set(!records);
-    if (!records) return false;
+    // Appointments don't vanish all at once: an empty answer about those on show says nothing.
+    const says = records && (records.length > 0 || !options?.quiet || !this.records()?.length);
+    this.failed.set(!says);
+    if (!says) return false;
     this.loadedAt.set(this.now());
     this.since.set(since);
     this.records.set(records);

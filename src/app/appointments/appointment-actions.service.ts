@@ -40,7 +40,7 @@ export class AppointmentActions {
         void this.popUps.success('Rendez-vous Confirmé');
       } finally {
         // After a failure too: only the answer may have got lost.
-        void this.worker.getAllEventInit();
+        this.worker.renew();
       }
     });
   }

@@ -21,7 +21,7 @@ export class AppointmentEditor {
       .closed;
     if (result?.action) {
       if (result.data) void this.popUps.success(result.data.title);
-      void this.worker.getAllEventInit();
+      this.worker.renew();
     }
     return result;
   }

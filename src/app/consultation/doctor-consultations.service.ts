@@ -38,7 +38,7 @@ export class DoctorConsultations {
       await this.requests.write(endpoint, { ...this.form(action, id_teleconsult), ...fields });
     } finally {
       // After a failure too: the appointment has changed meanwhile, or only the reply was lost.
-      if (decisions.includes(action)) void this.worker.getAllEventInit();
+      if (decisions.includes(action)) this.worker.renew();
     }
   }
 

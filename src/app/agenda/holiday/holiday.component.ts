@@ -127,8 +127,8 @@ export class HolidayComponent implements OnInit {
         void this.getConge();
         throw error;
       } finally {
-        void this.doctorAccount.load();
-        void this.worker.getAllEventInit();
+        void this.doctorAccount.load({ quiet: true });
+        this.worker.renew();
       }
       void this.popUps.toast(done);
       await (stays ? this.getConge() : this.popUp.close({ refreshConfig: true }));

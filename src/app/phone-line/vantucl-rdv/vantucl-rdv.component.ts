@@ -85,7 +85,7 @@ export class VantuclRdvComponent {
       const startTime = readDate(date_time)?.toDate() ?? new Date(NaN);
       // The caller's number isn't saved with the appointment: somebody else may have called for the patient.
       await this.appointmentActions.confirm(String(id_appointment), { type: 'En cours', startTime });
-      void this.worker.getAllEventInit();
+      this.worker.renew();
       await this.popUp.close({ confirm: 1 });
     });
   }
