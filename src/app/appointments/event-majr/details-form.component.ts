@@ -6,6 +6,7 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addCircle, removeCircle, shareSocialOutline } from 'ionicons/icons';
 import { isoDate, slashDate } from '../../core/dates';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { ExpandableComponent } from '../../ui/lists/expandable/expandable.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { MultidatesComponent } from '../multidates/multidates.component';
@@ -16,7 +17,17 @@ import { EditorWrites } from './editor-writes.service';
 /** The rest of an appointment; for a teleconsultation, how its patient is reached. */
 @Component({
   selector: 'app-details-form',
-  imports: [DateFieldComponent, ExpandableComponent, FormField, IonButton, IonIcon, IonSelect, IonSelectOption, MultidatesComponent],
+  imports: [
+    DateFieldComponent,
+    ExpandableComponent,
+    FormField,
+    IonButton,
+    IonIcon,
+    IonSelect,
+    IonSelectOption,
+    MultidatesComponent,
+    TextFieldComponent,
+  ],
   templateUrl: './details-form.component.html',
   styleUrls: ['../../ui/fields/phone-field/field.css', './details-form.component.css'],
 })

@@ -338,6 +338,11 @@ export class EditorState {
     if (edit) this.editChange.set(true);
   }
 
+  /** The appointment's own data are on the server. */
+  saved(): void {
+    for (const flag of [this.ChampChange, this.editChange]) flag.set(false);
+  }
+
   addItem(): void {
     this.appointment.update((old) => ({ ...old, instructions: [...old.instructions, { Instruction: '' }] }));
   }

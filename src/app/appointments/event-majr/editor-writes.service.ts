@@ -83,7 +83,7 @@ export class EditorWrites {
   left(): void {
     if (this.action) return;
     this.editor.giveBackPatient();
-    if (this.sent) void this.worker.getAllEventInit();
+    if (this.sent) this.worker.renew();
     this.sent = '';
   }
 
@@ -281,7 +281,15 @@ export class EditorWrites {
   /** Books a follow-up in an editor over this one, with the patient's data as they are now; once it is saved, both close. */
   async presentModal(): Promise<void> {
     const seen = this.editor.event();
-    const now = seen && (await this.loadData.run(async () => (await this.worker.look(seen, { quiet: true })) ?? seen));
+    if (!seen) return;
+    const now = await this.loadData.run(async () => {
+      // The follow-up carries no notes.
+      if (this.editor.editChange()) {
+        await this.decide(seen, [this.step(seen.id_appointment, 'edit')]);
+        this.editor.saved();
+      }
+      return (await this.worker.look(seen, { quiet: true })) ?? seen;
+    });
     if (!now) return;
     this.editor.renew(now);
     const data = { ...now, patient: this.editor.patient() ?? now.patient };

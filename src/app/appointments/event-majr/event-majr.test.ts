@@ -2,7 +2,7 @@ import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { speakFrench } from '../../../testing/screen';
-import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { isoDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -626,6 +626,22 @@ it('notes typed before a visit is made into a teleconsultation are saved first',
   conversion!.request.flush([{ response: 'success', telekey: 'k' }]);
   await settled();
   expect(close).toHaveBeenCalledOnce();
+});
+
+it('notes typed before a follow-up is booked are saved first', async () => {
+  const { editor, writes, sent } = await edit(appointment(eventOf()));
+  const modal = vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel(undefined));
+  editor.eventForm.info().value.set('Tension 14/9');
+  editor.changed(true);
+  void writes.run('replan');
+  const [notes] = await sent();
+  expect({ sent: notes!.form, opened: modal.mock.calls.length }).toMatchObject({
+    sent: { action: 'edit', infos: 'Tension 14/9' },
+    opened: 0,
+  });
+  notes!.request.flush({ response: 'success' });
+  await sent();
+  expect({ opened: modal.mock.calls.length, unsaved: editor.unsaved() }).toEqual({ opened: 1, unsaved: false });
 });
 
 it('what is made into a teleconsultation and back is saved as before', async () => {
