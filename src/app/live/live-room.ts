@@ -7,6 +7,7 @@ import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
+import { Guide } from '../core/guide.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
@@ -24,6 +25,7 @@ export class LiveRoom {
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly socket = inject(SocketGlobalService);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   private readonly navigation = inject(NavController);
   private readonly patientAccount = inject(PatientAccount);
   private readonly telemed = inject(TelemedService);
@@ -49,8 +51,9 @@ export class LiveRoom {
     const release = this.auth.hold();
     await drawn;
     await this.firstScreen.settled;
-    // A link or a message may have led elsewhere.
-    if (this.router.url === this.firstScreen.homeOf()) await this.open();
+    // A link or a message may have led elsewhere, or be about to.
+    const isLed = this.guide.searching() || this.dashboard.index() !== panes.agenda;
+    if (this.router.url === this.firstScreen.homeOf() && !isLed) await this.open();
     release();
   }
 

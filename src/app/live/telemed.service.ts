@@ -65,7 +65,8 @@ export class TelemedService extends LiveSocket {
 
   /** The doctor's connection, as it came with his last ring. */
   readonly SenderSocket = personal<string | null>(() => null);
-  readonly participantInRoom = personal(() => false);
+  /** How many others are in the video room with the patient; undefined until somebody has come. */
+  readonly others = personal<number | undefined>(() => undefined);
   /** The patient has answered, and is in the consultation's video room or on his way. */
   readonly inRoom = personal(() => false);
   /** The patient has answered, and isn't in the video room yet. */
@@ -202,7 +203,7 @@ export class TelemedService extends LiveSocket {
         onConferenceLeft: () => {
           this.inRoom.set(false);
           this.arriving.set(false);
-          this.participantInRoom.set(false);
+          this.others.set(undefined);
           this.remember();
           if (!record) return;
           const { id_doctor, patient } = record;
@@ -215,8 +216,8 @@ export class TelemedService extends LiveSocket {
         },
         onConferenceChatOpen: () => parent.toChat(),
         onConferenceFichOpen: () => parent.showForm(),
-        onParticipantJoined: () => this.participantInRoom.set(true),
-        onParticipantLeft: () => this.participantInRoom.set(false),
+        onParticipantJoined: () => this.others.update((number = 0) => number + 1),
+        onParticipantLeft: () => this.others.update((number = 1) => number - 1),
       },
     );
   }

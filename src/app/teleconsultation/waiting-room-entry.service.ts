@@ -6,7 +6,7 @@ import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { DeviceStore } from '../device/store';
 import { TelemedService } from '../live/telemed.service';
-import type { TeleconsultRecord } from '../records/teleconsult';
+import type { TeleconsultRecord, TelemedSession } from '../records/teleconsult';
 import { CurrentRecord } from './current-record.service';
 
 /** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
@@ -24,9 +24,8 @@ export class WaitingRoomEntry {
 
   /** Checks the patient and opens the room; a place in another waiting room is kept until then. False when the server wants another proof, which the patient has been told. */
   async open(telekey: string, name: string): Promise<boolean> {
-    const go = () => this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
-    // He waits there already, or is in its consultation.
-    if (this.telemed.current_user()?.key === telekey) return go();
+    // The patient waits there already, or is in its consultation.
+    if (this.telemed.current_user()?.key === telekey) return this.go(telekey);
     const record = await this.requests.write<TeleconsultRecord & { response?: string }>('Teleconsult/', {
       action: 'verif',
       id_patient: this.patientAccount.id,
@@ -38,8 +37,18 @@ export class WaitingRoomEntry {
       await this.popUps.toast((await this.currentRecord.isUnknown(telekey)) ? this.roomTexts().annulee : this.texts().lien);
       return false;
     }
-    // The waiting room reads it there: an address carries no medical texts.
-    await this.device.set('User_telemed', { telekey, name, code: record.code, data: JSON.stringify(record) });
-    return go();
+    return this.enter({ telekey, name, code: record.code, data: JSON.stringify(record) });
+  }
+
+  /** Opens the waiting room for a patient whom the server has admitted. It reads the record on the phone: an address carries no medical texts. */
+  async enter(session: TelemedSession): Promise<boolean> {
+    // A consultation that was over may be taken up again.
+    if (!this.telemed.current_user()) this.telemed.teleconsut.set(null);
+    await this.device.set('User_telemed', session);
+    return this.go(session.telekey);
+  }
+
+  private go(room: string): Promise<boolean> {
+    return this.navigation.navigateForward('/user-salle-attente', { queryParams: { room } });
   }
 }

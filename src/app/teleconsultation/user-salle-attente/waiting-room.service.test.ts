@@ -9,6 +9,7 @@ import { Sounds } from '../../device/sounds';
 import { TelemedService } from '../../live/telemed.service';
 import type { PushMessage } from '../../records/push-message';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { WaitingRoomEntry } from '../waiting-room-entry.service';
 import { isCancelled, isClosed, isFarAhead } from '../waiting-time';
 import { WaitingRoom } from './waiting-room.service';
 
@@ -138,17 +139,18 @@ it('asks after a minute whether the doctor still rings, who may have broken down
   expect({ rooms: rooms.length, still, over }).toEqual({ rooms: 1, still: [['join'], 0], over: [['join'], 1] });
 });
 
-it.each([
-  ['the doctor comes back', '', 'participantInRoom', 'new'],
-  ['his secretary rings during the consultation', '9', 'participantInRoom', 'doctor-socket'],
-  ['she rings while the patient is on his way there', '9', 'arriving', 'doctor-socket'],
-  ['she finds the patient alone there', '9', null, 'new'],
-] as const)('in the video room nothing rings when %s, and the patient says whose he is', async (_, id_secretary, state, SenderSocket) => {
+it.each<[string, string, { others?: number; arriving?: boolean }, string]>([
+  ['the doctor comes back', '', { others: 1 }, 'new'],
+  ['his secretary rings during the consultation', '9', { others: 1 }, 'doctor-socket'],
+  ['she rings while the patient is on his way there', '9', { arriving: true }, 'doctor-socket'],
+  ['she finds the patient alone there', '9', {}, 'new'],
+])('in the video room nothing rings when %s, and the patient says whose he is', async (_, id_secretary, state, SenderSocket) => {
   const { server, rooms } = await enter(record('1'));
   const telemed = TestBed.inject(TelemedService);
   telemed.SenderSocket.set('doctor-socket');
   telemed.inRoom.set(true);
-  if (state) telemed[state].set(true);
+  telemed.others.set(state.others ?? 0);
+  telemed.arriving.set(!!state.arriving);
   server.take();
   server.hear('user-call', { ...call, from: { id_secretary }, ioSocket: 'new' });
   await settled();
@@ -175,9 +177,9 @@ it.each([
   expect(left.mock.calls).toHaveLength(leaves ? 1 : 0);
 });
 
-it('ends with the consultation, but not for a patient who talks to a colleague, nor for one who has come back', async () => {
+it('ends with the consultation, but not for a patient who talks to a colleague, nor for one who is let in again', async () => {
   const { app, server } = await enter(record('1'));
-  const { inRoom } = TestBed.inject(TelemedService);
+  const { inRoom, others } = TestBed.inject(TelemedService);
   const room = TestBed.inject(WaitingRoom);
   const close = (closed: string) => {
     server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false, closed });
@@ -185,12 +187,18 @@ it('ends with the consultation, but not for a patient who talks to a colleague, 
   };
   close('another');
   inRoom.set(true);
+  others.set(1);
   close('1');
   expect([server.connected, room.waits()]).toEqual([true, true]);
-  inRoom.set(false);
-  close('1');
+  // Left alone there, the patient is told, though only the record says so.
+  others.set(0);
+  server.hear('user-changed', { user: record('1', { duree: '12' }) });
   expect([server.connected, room.waits(), isClosed(room.record()!)]).toEqual([false, false, true]);
 
+  // The page comes into view again after a look at the prescription.
+  room.enter(record('1', { duree: '12' }));
+  expect(room.waits()).toBe(false);
+  await TestBed.inject(WaitingRoomEntry).enter({ telekey: 'key1', name: 'Amal', data: '' });
   room.enter(record('1', { duree: '12' }));
   await settled();
   const again = app.sockets[1]!;

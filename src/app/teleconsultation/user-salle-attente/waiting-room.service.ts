@@ -57,11 +57,10 @@ export class WaitingRoom implements PatientRoomHost {
     changes('/user-agenda').subscribe(() => void this.renew());
   }
 
-  /** Enters the waiting room of this teleconsultation; a session that is live there goes on. */
+  /** Enters the waiting room of this teleconsultation. A session that is live there goes on, and one that is over stays so. */
   enter(record: TeleconsultRecord): void {
-    const waiting = this.telemed.current_user();
-    if (String(waiting?.id) === String(record.id)) return void this.renew();
-    if (waiting) this.telemed.disconnectSocket();
+    if (String(this.record()?.id) === String(record.id)) return void this.renew();
+    if (this.waits()) this.telemed.disconnectSocket();
     this.telemed.connectSocket('join', record);
   }
 
@@ -114,7 +113,7 @@ export class WaitingRoom implements PatientRoomHost {
   /** In the video room nothing rings: the patient's phone answers at once, and says whose call the patient has taken. */
   private meet(caller: string, ioSocket?: string): void {
     // The doctor may always come in, also while a phone of the doctor's that broke down still counts as present.
-    const taken = this.telemed.arriving() || (caller && this.telemed.participantInRoom());
+    const taken = this.telemed.arriving() || (caller && this.telemed.others());
     if (!taken || caller === this.caller()) this.take(caller, ioSocket);
     this.telemed.meetAgain();
   }
@@ -155,10 +154,15 @@ export class WaitingRoom implements PatientRoomHost {
     if (jitsi && (!SenderSocket || SenderSocket === this.telemed.SenderSocket())) this.telemed.leaveRoom();
     const record = this.record();
     // The doctor may have closed it on another phone: a patient who talks to a colleague talks on.
-    if (!record || this.telemed.inRoom()) return;
+    if (!record || this.talks()) return;
     if (String(closed) === String(record.id)) this.finish({ ...record, closed: true });
     // Not every server passes on that it was closed.
     else if (!jitsi && !rang) void this.renew();
+  }
+
+  /** The patient is in the video room, and nobody has left him alone there. */
+  private talks(): boolean {
+    return this.telemed.inRoom() && this.telemed.others() !== 0;
   }
 
   /** There is nothing left to wait for, and the patient is told. */
@@ -181,8 +185,8 @@ export class WaitingRoom implements PatientRoomHost {
     // Minutes that were held before the patient came in end nothing.
     const isOver = isCancelled(user) || (isClosed(user) && Number(user.duree) !== Number(duree));
     // A patient who is with the doctor goes on talking.
-    if (isOver && !this.telemed.inRoom()) return this.finish(user);
-    this.telemed.teleconsut.set(user);
+    if (isOver && !this.talks()) return this.finish(user);
+    this.telemed.teleconsut.set({ ...user, duree });
     // It may have been moved to another day.
     this.telemed.remember();
   }

@@ -1,6 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { NavController } from '@ionic/angular/nav-controller';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -47,7 +46,6 @@ import { SoundMeterComponent } from './sound-meter.component';
   `,
 })
 export class DeviceTestStepComponent {
-  private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly settings = inject(PhoneSettings);
   private readonly visit = inject(JoinVisit);
@@ -68,8 +66,7 @@ export class DeviceTestStepComponent {
   protected async Terminer(): Promise<void> {
     await this.leaving.run(async () => {
       if (!this.devices.hasPermission() && !(await this.devices.checkCam())) return this.popUps.toast(this.texts().refusCamera, 5000);
-      // The record is stored: an address carries no medical texts.
-      await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: this.visit.room() } });
+      await this.visit.openWaitingRoom();
     });
   }
 }

@@ -6,15 +6,18 @@ import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
+import { TelemedService } from '../../live/telemed.service';
+import type { TeleconsultRecord } from '../../records/teleconsult';
 import { DeviceCheck } from '../device-check';
 import { IdentityStepComponent } from './identity-step.component';
 import { JoinVisit, Step } from './join-visit';
 
-const record = {
+const record: TeleconsultRecord = {
   id: '8',
   id_doctor: '5',
   key: 'abcdefghij',
   datetime: '2026-12-23 10:00',
+  status: 'confirm',
   payed: 0,
   doctor: 'Dr Salma',
   patient: { id_patient: '7', name: 'Amal', phone: null },
@@ -117,6 +120,37 @@ it('goes on with a link although another teleconsultation is stored', async () =
   void visit.Verif();
   expect(await answer('verif', { ...record, payed: 2, response: 'confirm' })).toMatchObject({ telekey: 'abcdefghij' });
   expect(visit.step()).toBe(Step.Checklist);
+});
+
+it('keeps the way back into the room where the patient waits until the other one opens, with the patient’s name', async () => {
+  await store('otherother');
+  const back = async () => TestBed.inject(DeviceStore).get('User_telemed');
+  TestBed.inject(TelemedService).connectSocket('join', { ...record, id: '1', key: 'otherother' });
+  await visit.begin('abcdefghij');
+  void visit.Verif();
+  await answer('verif', { ...record, response: 'confirm' });
+  expect((await back())?.telekey).toBe('otherother');
+  visit.record.set({ ...record, patient: { id_patient: '', name: '', phone: null } });
+  visit.paid();
+  await visit.openWaitingRoom();
+  const { telekey, data } = (await back())!;
+  expect([telekey, JSON.parse(data)]).toEqual(['abcdefghij', expect.objectContaining({ patient: record.patient, payed: 1 })]);
+});
+
+it.each([
+  [null, []],
+  [false, ['/new-login']],
+])('with "Auth" %j a link leads a visitor to %j: who has signed in before may have a password', async (before, opened) => {
+  auth.medecin.set(null);
+  auth.authenticationState.next(false);
+  await TestBed.inject(DeviceStore).set('Auth', before);
+  void visit.begin('abcdefghij');
+  if (!opened.length) await answer('detail', record);
+  await settled();
+  expect({ invited: visit.step() === Step.Invitation, opened: app.opened.map(({ path }) => path) }).toEqual({
+    invited: !opened.length,
+    opened,
+  });
 });
 
 it('shows the key for another try when its check fails', async () => {

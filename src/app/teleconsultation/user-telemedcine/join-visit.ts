@@ -2,7 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { FirstScreen } from '../../core/first-screen.service';
-import { listOf } from '../../core/form';
+import { listOf, readJson } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
@@ -13,12 +13,14 @@ import { SentCode } from '../../core/sent-code';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { DeviceStore } from '../../device/store';
+import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { ConsultationLanguage } from '../consultation-language.service';
 import { CurrentRecord } from '../current-record.service';
 import { DeviceCheck } from '../device-check';
 import { summaryOf } from '../summary';
+import { WaitingRoomEntry } from '../waiting-room-entry.service';
 import { isCancelled, isOwed, isSettled } from '../waiting-time';
 
 /** The wizard's tabs, by their place. */
@@ -52,7 +54,9 @@ export class JoinVisit {
   private readonly popUps = inject(PopUps);
   private readonly roomTexts = this.language.section('salle');
   private readonly spoken = inject(ConsultationLanguage);
+  private readonly telemed = inject(TelemedService);
   private readonly thirdParty = inject(ThirdPartyApiService);
+  private readonly waitingRoomEntry = inject(WaitingRoomEntry);
 
   readonly step = signal(Step.Key);
   /** What the key leads to is not known yet. */
@@ -112,7 +116,11 @@ export class JoinVisit {
     if (!key) return;
     void this.spoken.speak(this, key);
     if (this.auth.isAuthenticatedPatient()) await this.Verif();
-    else if (!this.auth.isAuthenticated()) await this.invite(current);
+    else if (!this.auth.isAuthenticated()) {
+      // Who has signed in on this phone before may have a password, which the invitation doesn't take.
+      if ((await this.device.get('Auth')) === null) await this.invite(current);
+      else if (current()) await this.askLogin({ replaceUrl: true });
+    }
     // Without an answer the key waits in its field for another try.
     if (current()) this.loaddata.set(false);
   }
@@ -238,10 +246,17 @@ export class JoinVisit {
     this.step.set(isOwed(record) ? Step.Payment : Step.Checklist);
   }
 
-  /** The waiting room reads it there. */
+  /** The way back into the waiting room is read there: a patient who waits in another one keeps that until this one opens. */
   private async SetTelemedStorage(record: Reply, code: string): Promise<void> {
     this.stored = { telekey: this.room(), name: this.name().trim(), code, data: JSON.stringify(record) };
-    await this.device.set('User_telemed', this.stored);
+    if (!this.telemed.current_user()) await this.device.set('User_telemed', this.stored);
+  }
+
+  /** All is ready: the patient goes into the waiting room with the record that came with the admission. What is read since may not name the patient. */
+  async openWaitingRoom(): Promise<void> {
+    if (!this.stored) return;
+    const admitted = readJson<TeleconsultRecord>(this.stored.data);
+    await this.waitingRoomEntry.enter({ ...this.stored, data: JSON.stringify({ ...admitted, payed: this.record()?.payed }) });
   }
 
   /** One request at a time for each visit, with the app covered. A failed one has been told. */
@@ -271,9 +286,11 @@ export class JoinVisit {
     this.record.set({ ...record, key: this.room() });
   }
 
-  private async askLogin(): Promise<void> {
+  /** The log-in leads back here. With `replaceUrl` the way back from it doesn't: it would lead to the log-in again. */
+  private async askLogin(options: { replaceUrl?: boolean } = {}): Promise<void> {
     if (this.auth.isAuthenticated()) return this.statusBar.showPatientsOnly();
-    await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start', room: this.room() } });
+    const queryParams = { from: 'user-telemed-menu', route: 'start', room: this.room() };
+    await this.navigation.navigateForward('/new-login', { ...options, queryParams });
   }
 
   private async tellCancelled(): Promise<void> {
