@@ -81,8 +81,15 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
-  /** Whoever lives where the app knows no phone numbers may give an e-mail address; a link may have led here before he was asked. */
-  protected readonly mayChoose = computed(() => !['tn', 'ma', 'dz'].includes(this.countries.Country() ?? ''));
+  /**
+   * Whoever lives where the app knows no phone numbers may give an e-mail address. The country may not have been asked for yet, or be the one
+   * where a doctor was looked for: the number tells.
+   */
+  protected readonly mayChoose = computed(() => {
+    const tel = this.LoginForm.tel();
+    const isForeign = tel.touched() && !!tel.value().trim() && tel.invalid();
+    return isForeign || !this.tun() || !['tn', 'ma', 'dz'].includes(this.countries.Country() ?? '');
+  });
   protected readonly country = new PhoneCountry();
   /** The code goes to the phone; otherwise to the e-mail address. */
   protected readonly tun = signal(true);

@@ -44,7 +44,7 @@ export class UserRdvSucessComponent implements OnInit {
   protected readonly pwd = signal('');
   protected readonly msg = signal('');
   /** A log-in or a message is on its way. */
-  protected readonly busy = underWay();
+  protected readonly busy = underWay({ cover: true });
 
   ngOnInit(): void {
     void this.drafts.clear();

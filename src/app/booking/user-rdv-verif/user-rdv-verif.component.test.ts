@@ -98,12 +98,18 @@ it.each<[string, object | null, number, string]>([
   }).toEqual({ wrong: wrongCode, locked: !wrongCode, said });
 });
 
-it('says that the time is taken in whatever word a server refuses it', async () => {
+it('says that the time is taken in whatever word a server refuses it, but believes one that refuses the code', async () => {
   await open();
-  taken.mockResolvedValueOnce(['10:00', '09:30']);
+  // The patient may have taken it himself: only the answer got lost.
+  taken.mockResolvedValue(['10:00', '09:30']);
   await type('1234');
+  bookings()[0]?.flush({ response: 'Code expiré' });
+  await rest();
+  expect([page().textContent.includes('Code invalide'), close.mock.calls.length]).toEqual([true, 0]);
+  await type('5678');
   bookings()[0]?.flush({ response: 'refusé' });
   await rest();
+  taken.mockResolvedValue(['10:00']);
   expect(taken).toHaveBeenLastCalledWith('4', '2026-02-05', { quiet: true });
   expect({ closed: close.mock.calls.length, draft: await stored() }).toEqual({ closed: 1, draft: null });
   expect(TestBed.inject(StatusMessages).dialogServiceData().text).toContain("n'est plus disponible");

@@ -99,7 +99,7 @@ export class UserRdvVerifComponent {
       await this.complete(reply.id, visitor);
       return true;
     }
-    if (reply.response === 'slot_taken' || reply.response === 'not_available' || (await this.isTaken())) {
+    if (await this.isTaken(reply)) {
       // Somebody else was faster, or the time itself: back to the times that are left.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.drafts.clear();
@@ -112,9 +112,11 @@ export class UserRdvVerifComponent {
     return false;
   }
 
-  /** Each server has its own words for a refusal: a code is called wrong only while the time is free. */
-  private async isTaken(): Promise<boolean> {
-    const { date, time, doctor } = this.draft();
+  /** Each server has its own words for a refusal. Unless it speaks of the code, the time may be gone. */
+  private async isTaken({ response = '' }: BookingAnswer): Promise<boolean> {
+    if (response === 'slot_taken' || response === 'not_available') return true;
+    const { date, time, doctor, telemed } = this.draft();
+    if (/code/i.test(response) || byQueue(doctor, telemed)) return false;
     return (await this.profiles.taken(doctor.id, isoDate(date), { quiet: true })).includes(time);
   }
 

@@ -39,8 +39,8 @@ export function isPhoneNumber(text: string, country: PhoneRules): boolean {
   return countsZero(country) || !number.startsWith('0');
 }
 
-/** How many digits are wanted of somebody whose number is none: "8", or "0 + 8" after a 0 that isn't counted. */
+/** How many digits are wanted of somebody whose number is none: "8", or "+216 + 8" after a 0 that isn't counted, since the number may be another country's. */
 export function wantedDigits(text: string, country: PhoneRules): string {
-  const before = !countsZero(country) && nationalNumber(text, country).startsWith('0') ? '0 + ' : '';
+  const before = !countsZero(country) && nationalNumber(text, country).startsWith('0') ? `${country.dial_code} + ` : '';
   return `${before}${country.length ?? '8+'}`;
 }
