@@ -1,4 +1,14 @@
-import { appforAll, changeCheck, everySeason, parseToArray, readWeeks, setHours, understood } from './practice-week';
+import {
+  appforAll,
+  changeCheck,
+  closedWeek,
+  everySeason,
+  parseToArray,
+  parseToObject,
+  readWeeks,
+  setHours,
+  understood,
+} from './practice-week';
 
 const closed = { 1: [null, null], 2: [null, null], 3: [null, null], 4: [null, null], 5: [null, null], 6: [null, null], 7: [null, null] };
 const [morning, afternoon] = [
@@ -26,7 +36,7 @@ it('copies Monday to the working week, and a later change stays Monday’s', () 
 });
 
 it('gives weeks back letter by letter, each season with its seven days: those of another where it was never set', () => {
-  const written = (opening: Parameters<typeof readWeeks>[0]) => JSON.stringify(everySeason(readWeeks(opening)));
+  const written = (opening: Parameters<typeof readWeeks>[0]) => JSON.stringify(everySeason(readWeeks(opening), 'winter', closedWeek));
   const [winter, shut] = [
     JSON.stringify({ ...closed, 2: [{ start: '08:00', end: '24:00' }, null], 3: [null, afternoon] }),
     JSON.stringify(closed),
@@ -35,6 +45,9 @@ it('gives weeks back letter by letter, each season with its seven days: those of
     `{"ramadan":${winter},"summer":${winter},"winter":${winter}}`,
   );
   expect(written([])).toBe(`{"ramadan":${shut},"summer":${shut},"winter":${shut}}`);
+  // Hours of teleconsultations were set first: that has closed no season.
+  const summer = parseToObject(parseToArray({ 1: [morning] }));
+  expect(everySeason({ ...readWeeks({ winter: shut, summer: shut, ramadan: shut, telemed: winter }), summer }).winter).toBe(summer);
   expect(written({ telemed: winter, winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut })).toBe(
     JSON.stringify({ ramadan: { ...closed, 1: day }, summer: closed, winter: { ...closed, 1: day }, telemed: JSON.parse(winter) }),
   );

@@ -61,17 +61,26 @@ export function setHours(rows: readonly DayRow[], day: string, session: number, 
 /** Null for a season that was never set. */
 export type Weeks = Partial<Record<Season, WeeklySchedule | null>>;
 
+const seasons = ['ramadan', 'summer', 'winter'] as const;
+const isOpen = (week?: WeeklySchedule | null) => parseToArray(week ?? null).some(({ seance }) => seance);
+export const closedWeek = parseToObject(parseToArray(null));
+/** The doctor has set the hours of some season. */
+export const hasHours = (weeks: Weeks): boolean => seasons.some((season) => isOpen(weeks[season]));
+
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
-  const weeks = Object.entries(recordOf<Weeks>(opening) ?? {}).map(([season, hours]) => [season, readSchedule(hours)] as const);
+  const read = Object.entries(recordOf<Weeks>(opening) ?? {}).map(([season, hours]) => [season, readSchedule(hours)] as const);
   // Readers rely on each season having its seven days.
-  return Object.fromEntries(weeks.map(([season, week]) => [season, week && parseToObject(parseToArray(week))]));
+  const weeks: Weeks = Object.fromEntries(read.map(([season, week]) => [season, week && parseToObject(parseToArray(week))]));
+  // Three closed weeks have only gone out with the hours of teleconsultations.
+  return hasHours(weeks) ? weeks : { telemed: weeks.telemed };
 }
 
-const seasons = ['ramadan', 'summer', 'winter'] as const;
-
-/** What the weeks are saved with. A season that was never set takes over the hours of another: a closed week would take the patients' free times away; only the doctor himself closes one. */
-export function everySeason(weeks: Weeks): Weeks {
-  const usual = [weeks.winter, weeks.summer, weeks.ramadan].find((week) => week && parseToArray(week).some(({ seance }) => seance));
-  const filled = seasons.map((season) => [season, weeks[season] ?? usual ?? parseToObject(parseToArray(null))] as const);
+/**
+ * What the weeks are saved with. A season that was never set takes over the hours of the one that was set `first`: a closed week would take the
+ * patients' free times away; only the doctor himself closes one.
+ */
+export function everySeason(weeks: Weeks, first: Season = 'winter', unset?: WeeklySchedule): Weeks {
+  const usual = [weeks[first], weeks.winter, weeks.summer, weeks.ramadan].find(isOpen);
+  const filled = seasons.map((season) => [season, weeks[season] ?? usual ?? unset] as const);
   return { ...Object.fromEntries(filled), telemed: weeks.telemed ?? undefined };
 }

@@ -7,7 +7,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
 import { mistyped, openAccount, savedWithout } from '../../wallet/bank-account';
-import { DayRow, everySeason, parseToObject, readWeeks, Weeks } from './practice-week';
+import { closedWeek, DayRow, everySeason, hasHours, parseToObject, readWeeks, Weeks } from './practice-week';
 import { priced, ProfileForm, readFees, readProfile, writeProfile, writeSwitches } from './profile-form';
 import type { NewSubstitute } from './substitute';
 
@@ -39,8 +39,10 @@ export class ProfileEditor {
   private readonly switches = new SharedForm<Switches>({});
   readonly actes = computed(() => this.acts().map((act) => ({ ...act, active: this.switches.fields()[act.id] ?? act.active })));
   private readonly given = new SharedForm<Weeks>({});
+  /** The season whose hours a new doctor sets first: the others are shown with them, and keep them. */
+  private first?: Season;
   /** Who changes hours sees what all seasons are saved with. */
-  readonly weeks = computed(() => (this.given.changed() ? everySeason(this.given.fields()) : this.given.fields()));
+  readonly weeks = computed(() => (this.given.changed() ? everySeason(this.given.fields(), this.first) : this.given.fields()));
   /** The profile picture: an address, or a new picture itself. */
   readonly img = signal<string | null>(null);
   /** Where the doctor has chosen a profile picture that isn't saved yet: from his phone, or among the photos of the practice. */
@@ -111,9 +113,8 @@ export class ProfileEditor {
   }
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
-    // Seasons that were never set are shown with the hours of another, and keep them once a second one is set.
-    const shown = season === 'telemed' || this.given.fields()[season] ? {} : this.weeks();
-    this.given.edit({ ...shown, [season]: parseToObject(rows) });
+    if (season !== 'telemed' && !hasHours(this.given.fields())) this.first = season;
+    this.given.edit({ [season]: parseToObject(rows) });
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
   }
 
@@ -169,7 +170,7 @@ export class ProfileEditor {
       await this.doctorAccount.save({
         ...(fees && { ...fees, price_telemed: fees.price_telemed ?? '', is_telemed: '1' }),
         ...(general && { ...writeSwitches(form), ...this.picture(img) }),
-        opening: groups.has('hours') || groups.has('telemed') ? JSON.stringify(everySeason(weeks)) : undefined,
+        opening: groups.has('hours') || groups.has('telemed') ? JSON.stringify(everySeason(weeks, this.first, closedWeek)) : undefined,
         acts: groups.has('acts') ? JSON.stringify(acts) : undefined,
         edit: groups.has('profile') ? writeProfile(now.type, form) : undefined,
       });
