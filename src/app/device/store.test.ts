@@ -125,4 +125,18 @@ describe('DeviceStore', () => {
     }
     expect(found).toEqual([null, 'Awa', 'Awa', null]);
   });
+
+  it('takes what an older release has left as that of the person who is signed in', async () => {
+    // A start of its own, after the first one.
+    await store.get('code');
+    const left = { access_token: tokenOf(doctor), 'fiche-patient': { lname: 'Awa' }, lang: 'ar' };
+    for (const [key, value] of Object.entries(left)) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+    store = TestBed.runInInjectionContext(() => new DeviceStore());
+    const found: boolean[] = [];
+    for (const who of [doctor, null, patient]) {
+      await signIn(who);
+      found.push((await store.get('fiche-patient')) !== null);
+    }
+    expect({ found, lang: await store.get('lang') }).toEqual({ found: [true, false, false], lang: 'ar' });
+  });
 });

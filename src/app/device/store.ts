@@ -124,7 +124,7 @@ export class DeviceStore {
   }
 
   /**
-   * Tells by the token who is here. What lies under the plain keys was left by a visitor, who is known now.
+   * Tells by the token who is here. What lies under the plain keys was left by a visitor, who is known now, or by an older release.
    * What was of use in another session goes, however that has ended.
    */
   private async recognise(former?: Promise<string>): Promise<string> {
@@ -132,11 +132,13 @@ export class DeviceStore {
     await former;
     try {
       const { keys } = await Preferences.keys();
+      // Each session files something at once: a person who has nothing at the start comes from an older release, and owns all of it.
+      const isHis = former || keys.some((place) => place.endsWith(`@${login}`)) ? isTakenAlong : isPersonal;
       await Promise.all(
         keys.map((place) => {
           const [key = '', owner] = place.split('@');
           if (endsWithSession(key)) return owner === login ? undefined : this.queue(place, () => Preferences.remove({ key: place }));
-          return login && isTakenAlong(place) ? this.handOver(place, login) : undefined;
+          return login && isHis(place) ? this.handOver(place, login) : undefined;
         }),
       );
     } catch (error) {
