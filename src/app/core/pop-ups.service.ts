@@ -199,6 +199,8 @@ export class PopUps {
         injector,
         event,
         cssClass,
+        // These come by themselves: a tap that was meant for what stood there before answers nothing.
+        backdropDismiss: cssClass !== 'endcall',
         htmlAttributes: { role: 'dialog' },
       }),
     );

@@ -165,7 +165,7 @@ export class Requests {
   }
 
   /** Posts a form when listened to. What goes wrong is the listener's to tell. */
-  post(endpoint: string, fields: Fields, patience = holdsFile(fields) ? 600_000 : 20_000): Observable<unknown> {
+  post(endpoint: string, fields: Fields, patience = holdsFile(fields) ? 300_000 : 20_000): Observable<unknown> {
     return this.http.post<unknown>(`${this.url}/${endpoint}`, toForm({ ...fields, api_key: this.start.API_KEY })).pipe(timeout(patience));
   }
 

@@ -1,7 +1,7 @@
 /** So soon after the last tap, a person still means what lay there then. */
 export const soon = 800;
-/** Within a calendar the hour leads to its times at the same place: whoever goes on there is quicker. */
-const soonInCalendar = 450;
+/** Whoever goes on at the same place is quicker: from a calendar's hour to its times, from the agenda's "+" to its first entry. */
+const soonOnward = 450;
 /** Within a finger's width it is the same place. */
 const finger = 40;
 
@@ -13,7 +13,7 @@ function controlOf(hit: EventTarget | null): Element | null {
   return hit instanceof Element ? (hit.closest(controls) ?? hit) : null;
 }
 
-const isInCalendar = (control: Element | null): boolean => !!control?.closest('[role=grid]');
+const leadsOnward = (control: Element | null): boolean => !!control?.closest('[role=grid], app-action-button');
 
 /** What a control says that it does: the same button can become another one. */
 function actionOf(control: Element): string {
@@ -26,14 +26,14 @@ function actionOf(control: Element): string {
  * appeared there meanwhile, does nothing. The same control can be tapped as quickly as one likes, and so can its neighbours.
  */
 export function ignoreSecondTaps(): void {
-  let last = { x: 0, y: 0, at: -soon, control: new WeakRef<Element>(document.body), action: '', inCalendar: false };
+  let last = { x: 0, y: 0, at: -soon, control: new WeakRef<Element>(document.body), action: '', onward: false };
   let ignored = false;
 
   const isElsewhere = ({ clientX, clientY }: MouseEvent | Touch) => Math.hypot(clientX - last.x, clientY - last.y) > finger;
   const isSecond = (event: MouseEvent): boolean => {
     const { timeStamp, target } = event;
     const [before, control] = [last.control.deref(), controlOf(target)];
-    const patience = last.inCalendar && isInCalendar(control) ? soonInCalendar : soon;
+    const patience = last.onward && leadsOnward(control) ? soonOnward : soon;
     if (timeStamp - last.at > patience || isElsewhere(event)) return false;
     return control && control === before
       ? actionOf(control) !== last.action
@@ -41,7 +41,7 @@ export function ignoreSecondTaps(): void {
   };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);
-    if (control) last = { x, y, at, control: new WeakRef(control), action: actionOf(control), inCalendar: isInCalendar(control) };
+    if (control) last = { x, y, at, control: new WeakRef(control), action: actionOf(control), onward: leadsOnward(control) };
   };
 
   // It comes once for each tap, right before the click, and would move the focus.

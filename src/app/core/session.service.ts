@@ -79,7 +79,7 @@ export class Session {
   /** Somebody who talks, waits or writes signs in again over the open page; everybody else on the log-in page. */
   private async endExpired(): Promise<void> {
     if (!this.expired || this.signingIn) return;
-    if (this.isHeld() || (this.medecin() && this.writing.now())) {
+    if (this.isHeld() || (this.medecin() && (this.writing.now() || this.writing.isSending()))) {
       try {
         await (this.signingIn = this.injector.get(Panels).signInAgain().closed);
       } finally {
