@@ -1,5 +1,5 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import type { BrowserContext, Page } from '@playwright/test';
+import type { BrowserContext, Page, Route } from '@playwright/test';
 import { remoteConfig } from '../sandbox/phone/remote-config.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 
@@ -71,9 +71,8 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
       .replace(/^\/(ip|distances|tiles)\b/, '/outside/$1')
       .replace(/^\/(pages|events)\b/, '/outside/track/$1')}${search}`;
   };
-  await context.route(/^https:/, async (route) => {
-    const answer = await route.fetch({ url: inwards(route.request().url()), maxRedirects: 0 }).catch(() => null);
-    if (!answer) return route.abort().catch(() => undefined);
+  const passOn = async (route: Route) => {
+    const answer = await route.fetch({ url: inwards(route.request().url()), maxRedirects: 0 });
     const { 'content-length': _, location, ...headers } = answer.headers();
     const body = /json|html|text/.test(headers['content-type'] ?? '') ? outwards(await answer.text()) : await answer.body();
     await route.fulfill({
@@ -81,7 +80,13 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
       headers: { ...headers, ...(location && { location: outwards(location) }), 'access-control-allow-origin': '*' },
       body,
     });
-  });
+  };
+  await context.route(/^https:/, (route) =>
+    passOn(route)
+      .catch(() => route.abort())
+      // A page that has gone takes its requests along.
+      .catch(() => undefined),
+  );
   await context.routeWebSocket(/^wss:/, (socket) => {
     const server = new WebSocket(inwards(socket.url()).replace('http', 'ws'));
     const open = new Promise((resolve) => server.addEventListener('open', resolve));
