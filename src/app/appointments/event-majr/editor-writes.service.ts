@@ -283,8 +283,8 @@ export class EditorWrites {
     const seen = this.editor.event();
     if (!seen) return;
     const now = await this.loadData.run(async () => {
-      // The follow-up carries no notes.
-      if (this.editor.editChange()) {
+      // The follow-up carries no notes. One for somebody else leaves this visit as it is.
+      if (this.editor.editChange() && String(this.editor.patient()?.id) === String(seen.patient.id)) {
         await this.decide(seen, [this.step(seen.id_appointment, 'edit')]);
         this.editor.saved();
       }

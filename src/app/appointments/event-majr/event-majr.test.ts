@@ -644,6 +644,14 @@ it('notes typed before a follow-up is booked are saved first', async () => {
   expect({ opened: modal.mock.calls.length, unsaved: editor.unsaved() }).toEqual({ opened: 1, unsaved: false });
 });
 
+it('a follow-up for somebody else leaves the visit with its patient', async () => {
+  const { editor, writes, sent } = await edit(appointment(eventOf()));
+  const modal = vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel(undefined));
+  editor.SetRdvPatient(mona);
+  void writes.run('replan');
+  expect({ sent: await sent(), followUp: modal.mock.calls[0]?.[1] }).toMatchObject({ sent: [], followUp: { data: { patient: mona } } });
+});
+
 it('what is made into a teleconsultation and back is saved as before', async () => {
   const { editor, sent, save } = await edit(appointment(eventOf()));
   editor.changed();
