@@ -43,6 +43,10 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   await expect.poll(() => stored(patient, 'live-call')).not.toBeNull();
   await patient.goto('/');
   await expect(patient.locator('app-user-salle-attente')).toBeVisible();
+  // Who comes back by a message sees what it names, and waits all the same.
+  await patient.request.post('/sandbox/phone/push', { data: { type: '/user-messages', tapped: true, launch: true } });
+  await patient.goto('/');
+  await expect(patient.locator('app-user-messages')).toBeVisible();
   await receive(doctor, sandbox);
   await video(doctor).click();
   await expect(patient.getByRole('button', { name: 'Répondre' })).toBeVisible();
