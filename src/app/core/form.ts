@@ -11,9 +11,9 @@ export function toForm(fields: Fields): FormData {
   return form;
 }
 
-/** A file takes its time on a slow connection, also one that travels as text. */
+/** A file takes its time on a slow connection, also one that travels as a long text. */
 export function holdsFile(fields: Fields): boolean {
-  return Object.values(fields).some((value) => value instanceof Blob || String(value).includes(';base64,'));
+  return Object.values(fields).some((value) => value instanceof Blob || String(value).length > 20_000);
 }
 
 /** The reply as a list of records; empty when the server sent anything else. */

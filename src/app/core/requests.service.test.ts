@@ -238,6 +238,17 @@ describe('Requests', () => {
     vi.useRealTimers();
   });
 
+  it.each([
+    ['a short answer is due soon', 'Diabète', true],
+    ['a picture takes its time, also one that travels as text', btoa('x'.repeat(30_000)), false],
+  ])('%s', async (_what, image, cancelled) => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    requests.post('doctorInfos/', { image }).subscribe({ error: () => undefined });
+    await vi.advanceTimersByTimeAsync(25_000);
+    expect(app.requests('doctorInfos/')[0]!.cancelled).toBe(cancelled);
+    vi.useRealTimers();
+  });
+
   it('keeps to itself how that went which nobody has asked for', async () => {
     for (const [reply, code] of [
       [{ error: 'x' }, 200],
