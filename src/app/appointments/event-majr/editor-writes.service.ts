@@ -283,7 +283,7 @@ export class EditorWrites {
     const seen = this.editor.event();
     if (!seen) return;
     const now = await this.loadData.run(async () => {
-      // The follow-up carries no notes. One for somebody else leaves this visit as it is.
+      // The follow-up carries no notes. One for somebody else leaves this visit as it is: a patient who was only corrected keeps his number, or has none.
       if (this.editor.editChange() && String(this.editor.patient()?.id) === String(seen.patient.id)) {
         await this.decide(seen, [this.step(seen.id_appointment, 'edit')]);
         this.editor.saved();

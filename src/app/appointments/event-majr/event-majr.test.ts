@@ -645,11 +645,13 @@ it('notes typed before a follow-up is booked are saved first', async () => {
 });
 
 it('a follow-up for somebody else leaves the visit with its patient', async () => {
-  const { editor, writes, sent } = await edit(appointment(eventOf()));
+  // Not every server says a patient's number with his appointment, and a family shares a phone.
+  const { editor, writes, sent } = await edit(appointment(eventOf({ patient: { ...ali, id: undefined } })));
   const modal = vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel(undefined));
-  editor.SetRdvPatient(mona);
+  const son = { ...mona, phone: ali.phone };
+  editor.SetRdvPatient(son);
   void writes.run('replan');
-  expect({ sent: await sent(), followUp: modal.mock.calls[0]?.[1] }).toMatchObject({ sent: [], followUp: { data: { patient: mona } } });
+  expect({ sent: await sent(), followUp: modal.mock.calls[0]?.[1] }).toMatchObject({ sent: [], followUp: { data: { patient: son } } });
 });
 
 it('what is made into a teleconsultation and back is saved as before', async () => {
