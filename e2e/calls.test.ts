@@ -33,6 +33,21 @@ async function meet(patient: Page, doctor: Page, sandbox: Sandbox): Promise<void
   await expectTogether(patient, doctor);
 }
 
+test('a patient who taps something while the app still starts is led back to her waiting room', async ({ page, sandbox }) => {
+  await wait(page, sandbox);
+  await expect.poll(() => stored(page, 'live-call')).not.toBeNull();
+  await page.addInitScript(() => {
+    const tap = setInterval(() => {
+      const tiles = [...document.querySelectorAll<HTMLElement>('app-user-dashbord button')];
+      const tile = tiles.find(({ innerText }) => innerText.includes('Pharmacies'));
+      tile?.click();
+      if (tile) clearInterval(tap);
+    });
+  });
+  await page.goto('/');
+  await expect(page.locator('app-user-salle-attente')).toBeVisible();
+});
+
 test('a consultation goes on after the doctor’s app was restarted, and after the patient’s', async ({
   page: patient,
   other: doctor,

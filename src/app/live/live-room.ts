@@ -41,23 +41,28 @@ export class LiveRoom {
   constructor() {
     const { done } = inject(FirstDrawing);
     this.auth.ready.pipe(take(1)).subscribe(() => {
-      const home = this.firstScreen.settled;
-      const resumed = this.resume(Promise.all([done, home])).catch((error: unknown) => console.error(error));
+      const resumed = this.resume(this.firstScreen.settled, done).catch((error: unknown) => console.error(error));
       // What a link or a message leads a patient to waits for the room and lies above it: the doctor reaches her there, too.
-      if (this.auth.isAuthenticatedPatient()) this.firstScreen.settled = home.then(() => resumed);
+      if (this.auth.isAuthenticatedPatient()) this.firstScreen.settled = resumed;
     });
   }
 
   /** The app was closed during a call, or while the patient waited: the other side may still be there. */
-  private async resume(atHome: Promise<unknown>): Promise<void> {
+  private async resume(home: Promise<void>, drawn: Promise<void>): Promise<void> {
     if (!this.auth.isAuthenticated()) return;
-    if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
+    if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return home;
     // A session that has ended meanwhile is renewed over the room.
     const release = this.auth.hold();
-    await atHome;
-    // A link or a message may have led a practice elsewhere, or be about to.
-    const isLed = this.guide.searching() || this.dashboard.index() !== panes.agenda;
-    if (this.router.url === this.firstScreen.homeOf() && !isLed) await this.open();
+    await home;
+    if (this.auth.isAuthenticatedPatient()) {
+      // Whatever she taps meanwhile would lead away from the room.
+      for (let tries = 0; tries < 5 && !this.address().includes('/user-salle-attente'); tries++) await this.open();
+    } else {
+      await drawn;
+      // A link or a message may have led a practice elsewhere, or be about to.
+      const isLed = this.guide.searching() || this.dashboard.index() !== panes.agenda;
+      if (this.router.url === this.firstScreen.homeOf() && !isLed) await this.open();
+    }
     release();
   }
 
