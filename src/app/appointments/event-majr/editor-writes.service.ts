@@ -282,9 +282,11 @@ export class EditorWrites {
   async presentModal(): Promise<void> {
     const seen = this.editor.event();
     if (!seen) return;
+    // A patient who was only corrected keeps his number, or has none.
+    const isHis = String(this.editor.patient()?.id) === String(seen.patient.id);
     const now = await this.loadData.run(async () => {
-      // The follow-up carries no notes. One for somebody else leaves this visit as it is: a patient who was only corrected keeps his number, or has none.
-      if (this.editor.editChange() && String(this.editor.patient()?.id) === String(seen.patient.id)) {
+      // The follow-up carries no notes. One for somebody else leaves this visit as it is, and takes no instructions from it.
+      if (this.editor.editChange() && isHis) {
         await this.decide(seen, [this.step(seen.id_appointment, 'edit')]);
         this.editor.saved();
       }
@@ -292,7 +294,7 @@ export class EditorWrites {
     });
     if (!now) return;
     this.editor.renew(now);
-    const data = { ...now, patient: this.editor.patient() ?? now.patient };
+    const data = { ...now, patient: this.editor.patient() ?? now.patient, instructions: isHis ? now.instructions : [] };
     const result = await this.popUps.modal(
       () => import('./event-majr.component').then((m) => m.EventMAJRComponent),
       { data, type: 'planifier', superIndex: 1 },

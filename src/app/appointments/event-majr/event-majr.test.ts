@@ -644,14 +644,17 @@ it('notes typed before a follow-up is booked are saved first', async () => {
   expect({ opened: modal.mock.calls.length, unsaved: editor.unsaved() }).toEqual({ opened: 1, unsaved: false });
 });
 
-it('a follow-up for somebody else leaves the visit with its patient', async () => {
+it('a follow-up for somebody else leaves the visit with its patient, and takes none of its instructions', async () => {
   // Not every server says a patient's number with his appointment, and a family shares a phone.
-  const { editor, writes, sent } = await edit(appointment(eventOf({ patient: { ...ali, id: undefined } })));
+  const { editor, writes, sent } = await edit(appointment(eventOf({ patient: { ...ali, id: undefined }, instructions: ['À jeun'] })));
   const modal = vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel(undefined));
   const son = { ...mona, phone: ali.phone };
   editor.SetRdvPatient(son);
   void writes.run('replan');
-  expect({ sent: await sent(), followUp: modal.mock.calls[0]?.[1] }).toMatchObject({ sent: [], followUp: { data: { patient: son } } });
+  expect({ sent: await sent(), followUp: modal.mock.calls[0]?.[1] }).toMatchObject({
+    sent: [],
+    followUp: { data: { patient: son, instructions: [] } },
+  });
 });
 
 it('what is made into a teleconsultation and back is saved as before', async () => {
