@@ -14,6 +14,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
 import { isPicture, storedAddress } from '../../core/uploads.service';
+import { Writing } from '../../core/writing.service';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultRecord } from '../../records/teleconsult';
@@ -96,6 +97,8 @@ export class TelemedFichePatientComponent implements OnInit {
   protected readonly noting = underWay({ goesOut: true });
 
   constructor() {
+    // Also what was written in another tab.
+    inject(Writing).alsoIn(() => this.form.changed() || this.note.changed());
     // Documents arrive here also when the panel that sends them was closed before the end.
     this.consultations.sent.pipe(takeUntilDestroyed()).subscribe(({ id, documents }) => {
       if (String(id) !== String(this.id())) return;
