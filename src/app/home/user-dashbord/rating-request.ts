@@ -1,5 +1,7 @@
 import { inject, Service } from '@angular/core';
+import { FirstScreen } from '../../core/first-screen.service';
 import { Guide } from '../../core/guide.service';
+import { Occupied } from '../../core/occupied.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { DeviceStore } from '../../device/store';
 
@@ -7,17 +9,20 @@ import { DeviceStore } from '../../device/store';
 @Service({ autoProvided: false })
 export class RatingRequest {
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
+  private readonly occupied = inject(Occupied);
   private readonly popUps = inject(PopUps);
 
-  /** Counts the openings of the home; each fifth one asks, until a rating has been sent (-1). Whoever has gone on meanwhile is asked another time. */
+  /** Counts the openings of the home; each fifth one asks, until a rating has been sent (-1). Whoever has gone on meanwhile, or is led elsewhere, is asked another time. */
   async rate(): Promise<void> {
     const waits = this.guide.waits();
     const visits = (await this.device.get('visite')) ?? 0;
     if (visits === -1) return;
     if (visits > 0 && visits % 5 === 0) {
+      await this.firstScreen.settled;
       const { AppReviewComponent } = await import('../app-review/app-review.component');
-      if (waits()) await this.popUps.modal(() => Promise.resolve(AppReviewComponent));
+      if (waits() && !this.occupied.now({ panels: true })) await this.popUps.modal(() => Promise.resolve(AppReviewComponent));
     } else {
       await this.device.set('visite', visits + 1);
     }
