@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { comesBack } from '../../core/comes-back';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { LogOut } from '../../core/log-out.service';
@@ -46,6 +47,10 @@ export class ConfigLoadingPage {
   protected readonly errors = texts('Erreur-status');
   protected readonly controls = texts('controls');
   protected readonly network = texts('network-status');
+
+  constructor() {
+    comesBack().subscribe(() => this.firstScreen.missingDoctor() && this.firstScreen.getDetailsMedecinSec());
+  }
 
   protected goBack(): void {
     if (this.firstScreen.canGoBack()) void this.firstScreen.back();
