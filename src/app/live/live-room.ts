@@ -55,8 +55,8 @@ export class LiveRoom {
     const release = this.auth.hold();
     await home;
     if (this.auth.isAuthenticatedPatient()) {
-      // Whatever she taps meanwhile would lead away from the room.
-      for (let tries = 0; tries < 5 && !this.address().includes('/user-salle-attente'); tries++) await this.open();
+      // What she taps meanwhile leads elsewhere: she is led to the room until she has been there.
+      while ((await this.open()) === false);
     } else {
       await drawn;
       // A link or a message may have led a practice elsewhere, or be about to.
@@ -66,13 +66,11 @@ export class LiveRoom {
     release();
   }
 
-  async open(): Promise<void> {
-    if (this.auth.isAuthenticatedMedecin()) {
-      await this.dashboard.open(panes.waitingRoom);
-      return;
-    }
+  /** False when something else was opened meanwhile. */
+  async open(): Promise<unknown> {
+    if (this.auth.isAuthenticatedMedecin()) return this.dashboard.open(panes.waitingRoom);
     const session = await this.device.get('User_telemed');
-    if (session) await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: session.telekey } });
+    return session && this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: session.telekey } });
   }
 
   /** There is a waiting room to go back to, and the account's record has come. */

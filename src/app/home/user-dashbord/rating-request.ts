@@ -22,7 +22,8 @@ export class RatingRequest {
     if (visits > 0 && visits % 5 === 0) {
       await this.firstScreen.settled;
       const { AppReviewComponent } = await import('../app-review/app-review.component');
-      if (waits() && !this.occupied.now({ panels: true })) await this.popUps.modal(() => Promise.resolve(AppReviewComponent));
+      if (waits() && this.firstScreen.atHome() && !this.occupied.now({ panels: true }))
+        await this.popUps.modal(() => Promise.resolve(AppReviewComponent));
     } else {
       await this.device.set('visite', visits + 1);
     }

@@ -49,7 +49,10 @@ export class ConfigLoadingPage {
   protected readonly network = texts('network-status');
 
   constructor() {
-    comesBack().subscribe(() => this.firstScreen.missingDoctor() && this.firstScreen.getDetailsMedecinSec());
+    // A link may have opened its page above.
+    comesBack().subscribe(
+      () => this.firstScreen.missingDoctor() && !this.firstScreen.canGoBack() && this.firstScreen.getDetailsMedecinSec(),
+    );
   }
 
   protected goBack(): void {

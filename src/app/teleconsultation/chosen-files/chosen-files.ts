@@ -1,6 +1,5 @@
 import { DestroyRef, inject, signal, type WritableSignal } from '@angular/core';
 import { isPicture, UploadFolder, Uploads } from '../../core/uploads.service';
-import { Writing } from '../../core/writing.service';
 import { chooseFile } from '../../device/file-input';
 
 export interface ChosenFile {
@@ -23,7 +22,6 @@ export class ChosenFiles {
     private readonly document = 'assets/telemed/file.svg',
   ) {
     inject(DestroyRef).onDestroy(() => this.remove(...this.list()));
-    inject(Writing).alsoIn(() => this.list().length > 0);
   }
 
   /** Null when nothing was chosen. */

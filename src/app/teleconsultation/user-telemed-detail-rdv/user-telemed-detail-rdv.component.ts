@@ -11,6 +11,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
+import { Writing } from '../../core/writing.service';
 import { Pushes } from '../../device/pushes';
 import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
@@ -79,6 +80,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   });
 
   constructor() {
+    inject(Writing).alsoIn(() => this.ischanged() && !this.edit());
     inject(DestroyRef).onDestroy(
       inject(TelemedService).on('receive_msg', ({ msg }) => {
         if (msg === fileChanged) void this.load();

@@ -87,7 +87,7 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter {
 
   /** Back into the waiting room where the doctor is, or to the key of another one. */
   private async start(): Promise<void> {
-    if (this.telemed.connected() && this.liveRoom.VerifExisteUser()) return this.liveRoom.open();
+    if (this.telemed.connected() && this.liveRoom.VerifExisteUser()) return void (await this.liveRoom.open());
     await this.navigation.navigateForward('/user-telemedcine', { queryParams: this.room ? { room: this.room } : {} });
   }
 
