@@ -27,18 +27,23 @@ async function middle(control: Locator): Promise<Point> {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-/** A finger taps on a control, and again at the same place after each pause, whatever lies there then. */
-export async function tap(control: Locator, ...pauses: number[]): Promise<void> {
+/** A finger sets out for a control. It taps there later, and again after each pause, whatever lies there then. */
+export async function aim(control: Locator): Promise<(...pauses: number[]) => Promise<void>> {
   const place = await middle(control);
   const { touch, wait } = await finger(control.page());
-  const taken: Promise<unknown>[] = [];
-  for (const pause of [0, ...pauses]) {
-    await wait(pause);
-    // It doesn't wait for a page that lags behind.
-    taken.push(touch('touchStart', place), touch('touchEnd'));
-  }
-  await Promise.all(taken);
+  return async (...pauses) => {
+    const taken: Promise<unknown>[] = [];
+    for (const pause of [0, ...pauses]) {
+      await wait(pause);
+      // It doesn't wait for a page that lags behind.
+      taken.push(touch('touchStart', place), touch('touchEnd'));
+    }
+    await Promise.all(taken);
+  };
 }
+
+/** A finger taps on a control, and again at the same place after each pause, whatever lies there then. */
+export const tap = async (control: Locator, ...pauses: number[]): Promise<void> => (await aim(control))(...pauses);
 
 /** How a finger moves: pushed on with some force, drawn slowly, or lifted again where it came from. */
 export type Pace = 'quick' | 'slow' | 'broken off';

@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
-import { tap } from './fingers.ts';
+import { aim, tap } from './fingers.ts';
 import { expect, motion, test } from './sandbox.ts';
-import { open, openMenu, startAs } from './steps.ts';
+import { hold, open, openMenu, startAs } from './steps.ts';
 
 test.use(motion);
 
@@ -176,6 +176,30 @@ for (const { what, who, known, way, once } of places) {
     await once(page, sandbox);
   });
 }
+
+test('an answered patient goes late, and the finger on its way to the next one hits no other', async ({ page, sandbox }) => {
+  const refused = () => sandbox.world.appointments.where((one) => one.doctor === salma && one.status === 'cancelled').length;
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await page.locator('app-agenda').waitFor();
+  await open(page, '/doctor-telemed-histo');
+  const cards = page.locator('app-request-card');
+  const second = cards.nth(1).getByRole('button', { name: 'Refuser' });
+  await expect(cards.nth(2)).toBeVisible();
+  const [count, before] = [await cards.count(), refused()];
+
+  const answer = await hold(page, { endpoint: 'Teleconsult', action: 'confirm' });
+  await tap(cards.first().getByRole('button', { name: 'Accepter' }));
+  const tapThere = await aim(second);
+  await answer();
+  await expect(cards).toHaveCount(count - 1);
+  await tapThere(350);
+  // What the tap has begun would show by then.
+  await page.waitForTimeout(1000);
+  expect(refused()).toBe(before);
+  // Whoever has looked means the one who lies there now.
+  await tap(second);
+  await expect.poll(refused).toBe(before + 1);
+});
 
 test('keys are as quick as the finger', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn');

@@ -1,3 +1,5 @@
+import { watchCards } from './moved-cards';
+
 /** So soon after the last tap, a person still means what lay there then. */
 export const soon = 800;
 /** Whoever goes on at the same place is quicker: from a calendar's hour to its times, from the agenda's "+" to its first entry. */
@@ -39,6 +41,12 @@ export function ignoreSecondTaps(): void {
       ? actionOf(control) !== last.action
       : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
   };
+  const movedAt = watchCards(soon);
+  /** Other cards have come or gone, and this one lies where the finger wanted another. */
+  const isSurprised = ({ timeStamp, target }: MouseEvent): boolean => {
+    const control = controlOf(target);
+    return !!control && control !== last.control.deref() && timeStamp - movedAt(control) < soon;
+  };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);
     if (control) last = { x, y, at, control: new WeakRef(control), action: actionOf(control), onward: leadsOnward(control) };
@@ -48,11 +56,11 @@ export function ignoreSecondTaps(): void {
   addEventListener(
     'mousedown',
     (event) => {
-      ignored = isSecond(event);
+      ignored = isSecond(event) || isSurprised(event);
       if (!ignored) return remember(event);
       event.preventDefault();
       // A third tap still means what the first one did.
-      last.at = event.timeStamp;
+      last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
     },
     true,
   );
