@@ -1,4 +1,4 @@
-import type { AgendaMode } from '../records/agenda';
+import type { AgendaMode, GoogleEventLink } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord, VisitCardEntry } from '../records/doctor-details';
@@ -34,6 +34,8 @@ export const storedKeys = {
   FacebookUser: session<{ id: string; img: string }>(),
   /** The e-mail address of the Google account: a doctor's calendar is copied there, a patient has only signed in with it. */
   googleUser: person<string>(),
+  /** What Google has taken into that calendar, until the platform has noted it. */
+  'google-events': person<GoogleEventLink[]>(),
   /** The lock over the app; older releases kept its four digits. */
   code: person<LockCode | readonly number[]>(),
 
