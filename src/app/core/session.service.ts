@@ -115,6 +115,7 @@ export class Session {
       await this.device.renewToken(jwt);
     } else {
       if (former) await this.logout();
+      await this.device.remove('reset-request');
       await this.device.set('access_token', jwt);
       await this.device.set('Notifications', '[]');
       await this.device.set('Auth', true);

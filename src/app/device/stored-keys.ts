@@ -38,6 +38,8 @@ export const storedKeys = {
   'google-events': person<GoogleEventLink[]>(),
   /** The lock over the app; older releases kept its four digits. */
   code: person<LockCode | readonly number[]>(),
+  /** Who has forgotten a password, and reads the mail with the code. */
+  'reset-request': secret<{ email: string; token?: string; since: number }>(),
 
   // Language, country and first steps
   lang: phone<string>(),
