@@ -141,6 +141,41 @@ test('a forgotten password is replaced with the code from the e-mail', async ({ 
   await page.waitForURL('**/user-dashbord');
 });
 
+test('whoever leaves the app to read the mail with the code types it after a new start; another account begins anew', async ({
+  page,
+  sandbox,
+}) => {
+  const panel = page.locator('app-reset-pwd');
+  const forgotten = async () => {
+    await visit(page);
+    await page.getByRole('button', { name: 'Mot de passe oublié ?' }).click();
+  };
+  const ask = async () => {
+    await panel.getByLabel('E-mail').fill('patient2@vantu.tn');
+    await panel.getByRole('button', { name: 'Valider' }).click();
+    await expect(panel.getByText('patient2@vantu.tn')).toBeVisible();
+  };
+  await forgotten();
+  await ask();
+  await panel.getByRole('button', { name: 'Se connecter à un autre compte' }).click();
+  await page.getByRole('button', { name: 'Mot de passe oublié ?' }).click();
+  await ask();
+  const sent = sandbox.world.outbox.all().length;
+  await page.reload();
+  await forgotten();
+  await expect(panel.getByText('patient2@vantu.tn')).toBeVisible();
+  await expect(panel.getByRole('textbox').first()).toBeFocused();
+  await page.keyboard.type(codeFor(sandbox, 'patient2@vantu.tn'), { delay: 30 });
+  await expect(panel.getByLabel('Nouveau')).toBeVisible();
+  expect(sandbox.world.outbox.all()).toHaveLength(sent);
+  // Somebody else signs in on this phone.
+  await page.reload();
+  await visit(page);
+  await logIn(page, 'patient@vantu.tn', 'vantu123');
+  await page.waitForURL('**/user-dashbord');
+  expect(await stored(page, 'reset-request')).toBeNull();
+});
+
 test('the reset page changes the password only when the server does', async ({ page, sandbox }) => {
   await visit(page, '/resetpwd');
   await page.getByLabel('E-mail').fill('secretaire@vantu.tn');

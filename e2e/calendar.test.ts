@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { drag, tap } from './fingers.ts';
 import { expect, motion, test } from './sandbox.ts';
-import { startAs } from './steps.ts';
+import { hold, startAs, stored } from './steps.ts';
 
 test.use(motion);
 
@@ -124,4 +124,34 @@ test('the bar below marks the view on show, whatever led there', async ({ page, 
   await expect(marked).toHaveText('Jour');
   await page.getByRole('button', { name: 'RDV en attente' }).click();
   await expect(marked).toHaveText('Planning');
+});
+
+test('each appointment goes into the Google calendar once, though the app is closed before the platform has noted it', async ({
+  page,
+  sandbox,
+}) => {
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/event/insert')) return;
+    const { events } = request.postDataJSON() as { events: { id_appointment: string }[] };
+    sent.push(...events.map(({ id_appointment }) => id_appointment));
+  });
+  const copy = async () => {
+    await page.getByRole('button', { name: 'Affichage' }).click();
+    await page.getByRole('button', { name: 'Synchroniser avec calendar' }).click();
+  };
+  const noted = page.getByText('Rdvs synchronisés avec succès');
+  await openCalendar(page, sandbox, 'Jour');
+  const letGo = await hold(page, { endpoint: 'appointments/', action: 'import', status: 500 });
+  await copy();
+  await page.getByRole('button', { name: /^Salma/ }).click();
+  await expect.poll(() => stored(page, 'google-events')).toHaveLength(sent.length);
+  await page.reload();
+  await letGo();
+  await expect(calendar(page)).toBeVisible();
+  await copy();
+  await expect(noted).toBeVisible();
+  expect([sent.length > 0, new Set(sent).size]).toEqual([true, sent.length]);
+  await copy();
+  await expect(page.getByText('Votre calendrier déja synchronisé')).toBeVisible();
 });

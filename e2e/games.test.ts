@@ -40,6 +40,33 @@ test('a visitor turns the wheel until he has no token left, and enters the draw 
   expect(await stored(page, 'coins')).toMatchObject({ coins: 0 });
 });
 
+test('a won prize waits for its winner: a tap beside the form asks, and the form comes back after the app was closed', async ({ page }) => {
+  await page.addInitScript(() => (Math.random = () => 0.5));
+  await play(page, 'wheel', { coins: { coins: 1, time: hour.hour, date: hour.date } });
+  await page.getByRole('button', { name: 'Jouer' }).click();
+  const form = page.locator('app-quenna-popus');
+  await form.getByLabel('Nom, Prénom').fill('Sami');
+  const beside = () => page.mouse.click(200, 20);
+  for (const leave of [beside, () => page.keyboard.press('Escape')]) {
+    await leave();
+    await page.getByRole('button', { name: 'Continuer' }).click();
+    await expect(page.getByText('Renoncer au prix ?')).toHaveCount(0);
+    await expect(form.getByLabel('Nom, Prénom')).toHaveValue('Sami');
+  }
+  const playAgain = async () => {
+    await page.reload();
+    await play(page, 'wheel', {});
+  };
+  await playAgain();
+  await form.getByLabel('Nom, Prénom').fill('Sami Trabelsi');
+  await form.getByLabel('Numéro téléphone').fill('22123456');
+  await form.getByRole('button', { name: 'Participer' }).click();
+  await expect(form).toContainText(/QUENNA - 08\d/);
+  await beside();
+  await expect(form).toHaveCount(0);
+  expect(await stored(page, 'wheel-prize')).toBeNull();
+});
+
 test('a tapped message brings the other game in place of the open one', async ({ page }) => {
   await play(page, 'wheel', {});
   await page.request.post('/sandbox/phone/push', { data: { topic: 'banners', type: '/quenna', detail: { game: 'slot' } } });

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { followLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
 import { hold, logIn, start, startAs, tokenOf } from './steps.ts';
 
@@ -145,3 +146,30 @@ test('a patient who signs in over a visitor’s home finds it whole: its special
   await expect(page.locator('app-speciality-tiles')).toBeVisible();
   expect(await moved()).toEqual([]);
 });
+
+for (const { status, ends } of [
+  { status: undefined, ends: 'opens' },
+  { status: 500, ends: 'leads home' },
+])
+  test(`the language chosen on the first start holds against a slow link, which ${ends} after the choice`, async ({
+    page,
+    sandbox,
+    errors,
+  }) => {
+    await page.request.post('/sandbox/phone/link', { data: { url: followLink(sandbox.world, 1004, 'qr'), launch: true } });
+    const letGo = await hold(page, { endpoint: 'doctorDetails/', status });
+    await start(page, {});
+    const chooser = page.locator('app-select-pays');
+    await chooser.getByRole('button', { name: 'العربية' }).click();
+    await chooser.getByRole('button', { name: 'اختر بلدك' }).click();
+    await chooser.getByRole('button', { name: 'يثبت' }).click();
+    await page.waitForURL('**/user-dashbord');
+    await expect(chooser).toHaveCount(0);
+    await letGo();
+    if (!status) await expect(page.locator('app-vantulink-login')).toBeVisible();
+    await expect(page.locator('html')).toHaveAttribute('lang', 'ar');
+    await page.reload();
+    await expect(page.locator('app-user-dashbord')).toBeVisible();
+    await expect(page.locator('html')).toHaveAttribute('lang', 'ar');
+    expect(errors.splice(0)).toHaveLength(status ? 1 : 0);
+  });

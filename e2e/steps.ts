@@ -38,7 +38,10 @@ export async function open(page: Page, path: string): Promise<void> {
 export const pressBrowser = (page: Page, way: 'goBack' | 'goForward' = 'goBack') => page[way]({ timeout: 700 }).catch(() => undefined);
 
 /** Keeps the next matching reply back until the test lets it go: what waits for it is still under way, however slow the machine. */
-export async function hold(page: Page, reply: { endpoint: string; action?: string; lost?: boolean }): Promise<() => Promise<unknown>> {
+export async function hold(
+  page: Page,
+  reply: { endpoint: string; action?: string; status?: number; lost?: boolean },
+): Promise<() => Promise<unknown>> {
   await page.request.post('/sandbox/faults', { data: { ...reply, held: true } });
   return () => page.request.delete('/sandbox/faults');
 }

@@ -117,10 +117,12 @@ const own = [
   'visit_card',
   'home-blocks',
   'RdvNonConfirm',
+  'reset-request',
   'fiche-patient',
   'AgendaSelectedMode',
   'agenda-requests',
   'googleAutoSynch',
+  'google-events',
   'last-vue-notification',
   'receive_call',
   'vantucl',
@@ -278,7 +280,9 @@ test('a visitor’s unfinished booking is his who signs in beside it, and nobody
     if (beside) await page.locator('app-user-agenda').getByRole('button', { name: 'Se connecter' }).click();
     await logIn(page, email, 'vantu123');
     await page.waitForURL(beside ? '**/user-agenda?id=57' : '**/user-dashbord');
-    await expect(reminder).toHaveCount(Number(beside));
+    // The agenda offers it by itself.
+    if (beside) await expect(page.getByRole('button', { name: 'Confirmer ce RDV' })).toBeVisible();
+    else await expect(reminder).toHaveCount(0);
     await logOut(page, email);
   }
   await open(page, '/user-dashbord');

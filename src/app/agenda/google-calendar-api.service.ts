@@ -14,11 +14,13 @@ import { underWay } from '../core/under-way';
 import { OutsideRequests } from '../device/outside-requests';
 import { GoogleCalendarAccess, SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
-import type { AgendaEvent } from '../records/agenda';
-import { GoogleEventLink, readLinks, syncItem, unsynced } from './google-events';
+import type { AgendaEvent, GoogleEventLink } from '../records/agenda';
+import { readLinks, syncItem, unsynced } from './google-events';
 
 /** The name of the task for messages: that of a failure stays on the screen until a copy works. */
 const task = 'google calendar';
+
+const isOf = (event: AgendaEvent, link: GoogleEventLink) => event.id_appointment === link.id_appointment;
 
 /** Copies the coming appointments into the doctor's Google calendar, whichever button asks for it. */
 @Service()
@@ -50,16 +52,28 @@ export class GoogleCalendarApiService {
         this.statusBar.forgive(task);
         return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
       }
-      const here = stillHere();
-      const account = await this.socialSignIn
-        .googleCalendar()
-        .catch(() => this.showError('Erreur lors de la connexion avec google account.'));
-      if (!account || !here()) return;
-      await this.loading.during(async () => {
-        await this.device.set('googleUser', account.email);
-        const links = await this.SynchEventsCalendar(events, account);
-        if (links.length && here()) await this.ImporteGoogle(links, links.length >= events.length);
-      });
+      // Google would make a second event of what it has taken before, if only the platform doesn't know of it yet.
+      const kept = (await this.device.get('google-events')) ?? [];
+      const taken = kept.filter((link) => events.some((event) => isOf(event, link)));
+      const missing = events.filter((event) => !taken.some((link) => isOf(event, link)));
+      const links = missing.length ? await this.copy(missing, taken) : taken;
+      if (links.length) await this.loading.during(() => this.ImporteGoogle(links, links.length >= events.length));
+    });
+  }
+
+  /** Has Google make the missing events; gives all that it has taken. */
+  private async copy(missing: readonly AgendaEvent[], taken: readonly GoogleEventLink[]): Promise<GoogleEventLink[]> {
+    const here = stillHere();
+    const account = await this.socialSignIn
+      .googleCalendar()
+      .catch(() => this.showError('Erreur lors de la connexion avec google account.'));
+    if (!account || !here()) return [];
+    return this.loading.during(async () => {
+      await this.device.set('googleUser', account.email);
+      const links = [...taken, ...(await this.SynchEventsCalendar(missing, account))];
+      if (!here()) return [];
+      await this.device.set('google-events', links);
+      return links;
     });
   }
 
@@ -78,6 +92,7 @@ export class GoogleCalendarApiService {
   /** The platform notes which appointments have a copy. It is a success when `all` have one. */
   private async ImporteGoogle(links: readonly GoogleEventLink[], all: boolean): Promise<void> {
     await this.requests.write('appointments/', { action: 'import', id: this.doctorAccount.id, google: JSON.stringify(links) });
+    await this.device.remove('google-events');
     if (all) void this.popUps.success('Rdvs synchronisés avec succès');
     await this.worker.getAllEventInit();
   }

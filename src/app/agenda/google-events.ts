@@ -2,13 +2,7 @@ import dayjs from 'dayjs';
 import { stateOf } from '../appointments/rdv-states';
 import { midnight, zonedTime } from '../core/dates';
 import { listOf, recordOf } from '../core/form';
-import type { AgendaEvent } from '../records/agenda';
-
-/** Which of Google's events is which appointment. */
-export interface GoogleEventLink {
-  id_appointment: string;
-  id_google: string;
-}
+import type { AgendaEvent, GoogleEventLink } from '../records/agenda';
 
 /** Today's and later appointments of which the doctor's Google calendar has no copy. */
 export function unsynced(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {

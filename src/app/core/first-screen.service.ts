@@ -124,6 +124,7 @@ export class FirstScreen {
   /** Waits for the first screen, so that what launched the app opens above it and leads back to it. */
   async opened(): Promise<void> {
     await this.settled;
+    await this.auth.choosing?.catch(() => undefined);
     if (!this.auth.isAuthenticated() && atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
   }
 }

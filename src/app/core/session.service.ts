@@ -47,6 +47,8 @@ export class Session {
   private readonly held = new Set<object>();
   readonly isHeld = () => !!this.medecin() && this.held.size > 0;
   expired = false;
+  /** On the very first start, while a visitor chooses language and country: whatever leads somewhere waits for it. */
+  choosing: Promise<void> | null = null;
   /** Settles when the log-in over the open page has closed: what comes meanwhile would hide it. */
   signingIn: Promise<unknown> | null = null;
 
@@ -113,6 +115,7 @@ export class Session {
       await this.device.renewToken(jwt);
     } else {
       if (former) await this.logout();
+      await this.device.remove('reset-request');
       await this.device.set('access_token', jwt);
       await this.device.set('Notifications', '[]');
       await this.device.set('Auth', true);
@@ -162,7 +165,7 @@ export class Session {
         await this.language.use(lang);
         void this.navigation.navigateRoot('/user-dashbord', { animated: false });
       } else {
-        void this.chooseLanguage();
+        this.choosing = this.chooseLanguage().finally(() => (this.choosing = null));
       }
     }
     this.ready.next();

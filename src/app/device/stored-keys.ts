@@ -1,4 +1,4 @@
-import type { AgendaMode } from '../records/agenda';
+import type { AgendaMode, GoogleEventLink } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord, VisitCardEntry } from '../records/doctor-details';
@@ -34,8 +34,12 @@ export const storedKeys = {
   FacebookUser: session<{ id: string; img: string }>(),
   /** The e-mail address of the Google account: a doctor's calendar is copied there, a patient has only signed in with it. */
   googleUser: person<string>(),
+  /** What Google has taken into that calendar, until the platform has noted it. */
+  'google-events': person<GoogleEventLink[]>(),
   /** The lock over the app; older releases kept its four digits. */
   code: person<LockCode | readonly number[]>(),
+  /** Who has forgotten a password, and reads the mail with the code. */
+  'reset-request': secret<{ email: string; token?: string; since: number }>(),
 
   // Language, country and first steps
   lang: phone<string>(),
@@ -103,6 +107,8 @@ export const storedKeys = {
 
   // Games; the hours are "00" to "23". Older releases kept no date.
   coins: phone<{ coins: number; time: string; date?: string }>(),
+  /** The number of a prize that the wheel has given, until the winner is in the draw. */
+  'wheel-prize': phone<string>(),
   quennaCoin: phone<{ nb: number; day: string; win: number; date?: string }>(),
 };
 

@@ -7,7 +7,7 @@ import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
 import { Destination, Guide } from '../core/guide.service';
-import { knownLanguage, LanguageService } from '../core/language.service';
+import { knownLanguage, type Language, LanguageService } from '../core/language.service';
 import { decodeURIs, decodeUrlSuffix, isOurs, isShortLink, readUrl } from '../core/links';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
@@ -59,30 +59,40 @@ export class DeeplinkService {
   /** Follows the link that launched the app, and those opened while it runs, above the first screen: the phone may hand over either during the start. */
   private setupDeeplinks(): void {
     const logError = (error: unknown) => console.error(error);
-    const above = (link: string) => void this.firstScreen.opened().then(() => this.follow(link), logError);
+    const above = (link: string) => {
+      // Who is just choosing a language keeps it, whatever the link speaks.
+      const speaks = !this.auth.choosing;
+      void this.firstScreen.opened().then(() => this.follow(link, speaks), logError);
+    };
     this.shortLinks.opened.subscribe(above);
     this.links.launch().then((link) => link && above(link), logError);
   }
 
-  /** Leads where a link says, over whatever is open. */
-  follow(link: string): void {
+  /** Leads where a link says, over whatever is open, and in its language if it `speaks`. */
+  follow(link: string, speaks = true): void {
     // A failed request has been said already, and a link that can't be read leads nowhere.
-    this.guide.lead(() => this.find(link)).catch(() => undefined);
+    this.guide.lead(() => this.find(link, speaks)).catch(() => undefined);
   }
 
   /** What a link names: something that was made to be shared, a web page of the platform that the app has, or any other page, for a browser. */
-  private async find(link: string): Promise<Destination | undefined> {
+  private async find(link: string, speaks: boolean): Promise<Destination | undefined> {
     const url = readUrl(link);
     if (!url) return undefined;
     if (isShortLink(link)) {
       const target = await this.shortLinks.resolve(link);
-      return target ? this.find(target) : () => this.statusBar.showFailure();
+      return target ? this.find(target, speaks) : () => this.statusBar.showFailure();
     }
-    return (isOurs(url) && (await this.findOurs(url))) || (() => this.pages.open(url.href, { bars: false, fresh: true }));
+    return (isOurs(url) && (await this.findOurs(url, speaks))) || (() => this.pages.open(url.href, { bars: false, fresh: true }));
   }
 
-  private async findOurs(url: URL): Promise<Destination | undefined> {
-    const lang = knownLanguage(url.searchParams.get('lang'));
+  /** The language that a link asks for. A doctor's own link is in the one of its path; a practice keeps its own. */
+  private languageOf({ href, searchParams }: URL): Language | null {
+    if (followLink(href) && !this.auth.isAuthenticatedMedecin()) return href.includes('profil') ? 'fr' : 'ar';
+    return knownLanguage(searchParams.get('lang'));
+  }
+
+  private async findOurs(url: URL, speaks: boolean): Promise<Destination | undefined> {
+    const lang = speaks && this.languageOf(url);
     if (lang) await this.language.choose(lang);
     const path = readablePath(url);
     if (url.hostname === environment.guestRoomHost)
@@ -117,7 +127,6 @@ export class DeeplinkService {
   private async findFollow(address: string): Promise<Destination | undefined> {
     const link = followLink(address);
     if (!link) return undefined;
-    if (!this.auth.isAuthenticatedMedecin()) await this.language.choose(address.includes('profil') ? 'fr' : 'ar');
     if (this.auth.isAuthenticated()) return () => this.vantuLink.followLink(link);
     const doctor = await this.profiles.read(link.doctor);
     const load = () => import('../account/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent);

@@ -25,6 +25,12 @@ export interface PatientChoice {
   patient: PatientRecord | null;
 }
 
+/** Which of Google's events is which appointment. */
+export interface GoogleEventLink {
+  id_appointment: string;
+  id_google: string;
+}
+
 export type RdvStatus = 'En cours' | 'Confirmé' | 'Expiré' | 'Annulé' | 'Effectué' | 'Noshow' | 'Supprimé';
 
 /** An appointment as the server sends it to the practice. */

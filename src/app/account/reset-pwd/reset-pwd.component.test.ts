@@ -49,6 +49,8 @@ async function open(answer: (fields: Fields) => unknown) {
   return { fixture, send, close, success };
 }
 
+beforeEach(() => localStorage.clear());
+
 it('sends the code as it stands in the boxes when the button is tapped', async () => {
   const { fixture, send } = await open(({ code }) => (code === '12345' ? { error: null } : { token: 't' }));
   await fill(fixture, ['1', '2', '3', '4', '5']);

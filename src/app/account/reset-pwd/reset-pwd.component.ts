@@ -39,7 +39,7 @@ import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.co
               >{{ codeTexts().renvoyer }}{{ form.code.left() }}</ion-button
             >
           }
-          <ion-button fill="clear" (click)="popUp.close()">{{ words.Seconnecter }}</ion-button>
+          <ion-button fill="clear" (click)="leave()">{{ words.Seconnecter }}</ion-button>
         </app-reset-step>
       </ion-content>
     }
@@ -47,7 +47,7 @@ import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.co
   styles: 'ion-content { --background: var(--vantu-card) }',
 })
 export class ResetPwdComponent {
-  protected readonly popUp = inject(PopUp);
+  private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   protected readonly texts = texts('reset-pwd');
   protected readonly controls = texts('controls');
@@ -80,6 +80,12 @@ export class ResetPwdComponent {
     if (!reply) return;
     this.account.set({ token: reply.token });
     void this.popUps.toast(`${this.codeTexts().saisissez} ${form?.email()}`);
+  }
+
+  /** For another account nobody waits for this one's code any more. */
+  protected leave(): void {
+    this.form()?.forget();
+    void this.popUp.close();
   }
 
   /** One step back; from the first one out. */

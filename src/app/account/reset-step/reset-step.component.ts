@@ -1,10 +1,11 @@
-import { Component, computed, effect, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, OnInit, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { Fields } from '../../core/form';
 import type { Section } from '../../core/language.service';
 import { Requests } from '../../core/requests.service';
 import { SentCode } from '../../core/sent-code';
 import { underWay } from '../../core/under-way';
+import { DeviceStore } from '../../device/store';
 import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { focusLater } from '../../ui/focus-later';
@@ -17,6 +18,9 @@ export interface ResetReply {
   id_doctor?: string;
   id_patient?: string;
 }
+
+/** After a quarter of an hour nobody looks for the mail any more. */
+const codeLives = 15 * 60_000;
 
 type Words = Pick<
   Section<'reset-pwd'>,
@@ -99,7 +103,8 @@ export const frenchWords: Words = {
     }
   `,
 })
-export class ResetStepComponent {
+export class ResetStepComponent implements OnInit {
+  private readonly device = inject(DeviceStore);
   private readonly requests = inject(Requests);
   readonly step = input.required<0 | 1 | 2>();
   readonly texts = input.required<Words>();
@@ -138,6 +143,18 @@ export class ResetStepComponent {
     });
   }
 
+  ngOnInit(): void {
+    if (this.step() === 0) void this.goOn();
+  }
+
+  /** The phone may have closed the app while the mail with the code was read. */
+  private async goOn(): Promise<void> {
+    const asked = await this.device.get('reset-request');
+    if (!asked || Date.now() - asked.since > codeLives) return;
+    this.email.set(asked.email);
+    this.sent.emit(Promise.resolve({ token: asked.token }));
+  }
+
   protected async send(): Promise<ResetReply | null> {
     if (this.step() === 0) return this.searchMail();
     if (this.step() === 1)
@@ -147,7 +164,10 @@ export class ResetStepComponent {
     if (this.error()) return null;
     const reply = await this.ask({ ...this.account(), password: value() }, 'refuse');
     // A password that has been set isn't sent a second time.
-    if (reply) for (const typed of [pwd1, pwd2]) typed.set('');
+    if (reply) {
+      for (const typed of [pwd1, pwd2]) typed.set('');
+      this.forget();
+    }
     return reply;
   }
 
@@ -157,7 +177,13 @@ export class ResetStepComponent {
     if (!reply) return null;
     this.code.clear();
     this.code.wait();
+    void this.device.set('reset-request', { email: this.email(), token: reply.token, since: Date.now() });
     return reply;
+  }
+
+  /** The next time begins with the account again. */
+  forget(): void {
+    void this.device.remove('reset-request');
   }
 
   private async ask(fields: Fields, refusal: 'invalide' | 'Codeinvalide' | 'refuse'): Promise<ResetReply | null> {

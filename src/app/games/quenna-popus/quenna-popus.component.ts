@@ -1,6 +1,9 @@
 import { Component, inject, input, linkedSignal, signal } from '@angular/core';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { underWay } from '../../core/under-way';
+import { ownWayBack } from '../../core/way-back';
+import { DeviceStore } from '../../device/store';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { refillCountdown } from '../hour';
@@ -15,7 +18,10 @@ import { PrizeDraw } from '../prize-draw.service';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuennaPopusComponent {
+  private readonly device = inject(DeviceStore);
   private readonly draw = inject(PrizeDraw);
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
   readonly index = input.required<0 | 1>();
   /** The prize's number. */
   readonly product = input('');
@@ -29,6 +35,27 @@ export class QuennaPopusComponent {
   protected readonly id = signal('');
   protected readonly sending = underWay();
 
+  constructor() {
+    ownWayBack(
+      () => this.giveUp(),
+      () => this.view() === 1,
+    );
+  }
+
+  private async giveUp(): Promise<void> {
+    const sure = await this.popUps.ask({
+      title: 'Renoncer au prix ?',
+      text: 'Sans inscription, vous ne participez pas au tirage au sort.',
+      yes: 'Renoncer',
+      no: 'Continuer',
+      destroys: true,
+      dir: 'ltr',
+    });
+    if (!sure) return;
+    await this.device.remove('wheel-prize');
+    await this.popUp.close();
+  }
+
   protected complete(): boolean {
     return this.nom().length > 2 && this.tel().length === 8;
   }
@@ -40,6 +67,7 @@ export class QuennaPopusComponent {
       this.draw.enter({ name: this.nom(), phone: this.tel(), email: this.known.email, id_product: this.product(), address: '' }),
     );
     if (id === undefined) return;
+    await this.device.remove('wheel-prize');
     this.id.set(id);
     this.view.set(2);
   }

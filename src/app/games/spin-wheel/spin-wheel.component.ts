@@ -7,6 +7,7 @@ import { Reading } from '../../core/reading';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { PhonePlatform } from '../../device/platform';
 import { Sounds } from '../../device/sounds';
+import { DeviceStore } from '../../device/store';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -16,6 +17,8 @@ import type { WheelResult } from '../prize-wheel/prize-wheel';
 import { PrizeWheelComponent } from '../prize-wheel/prize-wheel.component';
 import type { WheelDefinition } from '../prize-wheel/wheel';
 import { WheelPurse } from './wheel-purse';
+
+const popus = () => import('../quenna-popus/quenna-popus.component').then((m) => m.QuennaPopusComponent);
 
 /** The partner's prize wheel: a token for each turn, and the prize draw for whoever wins. */
 @Component({
@@ -29,6 +32,7 @@ import { WheelPurse } from './wheel-purse';
 export class SpinWheelComponent {
   private readonly config = inject(RemoteConfigService);
   private readonly dataFiles = inject(DataFiles);
+  private readonly device = inject(DeviceStore);
   private readonly platform = inject(PhonePlatform);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
@@ -46,7 +50,14 @@ export class SpinWheelComponent {
 
   constructor() {
     void this.wheelPurse.read();
+    void this.showPrize();
     this.init();
+  }
+
+  /** The app was closed before the winner was in the draw. */
+  private async showPrize(): Promise<void> {
+    const product = await this.device.get('wheel-prize');
+    if (product !== null) this.enter(product);
   }
 
   protected init(): void {
@@ -70,20 +81,17 @@ export class SpinWheelComponent {
     if (!wheel?.ready) return;
     const taken = this.wheelPurse.take();
     if (taken) wheel.start();
-    else if (taken === false) this.showPopup({ index: 0 });
+    else if (taken === false) void this.popUps.popover(popus, { index: 0 }, undefined, 'wide');
   }
 
   protected myResult({ win, msg: product }: WheelResult): void {
-    if (win) this.showPopup({ index: 1, product });
-    else this.sounds.play(`${this.cdn}sounds/lose.wav`);
+    if (!win) return this.sounds.play(`${this.cdn}sounds/lose.wav`);
+    void this.device.set('wheel-prize', product);
+    this.enter(product);
   }
 
-  private showPopup(inputs: { index: 0 } | { index: 1; product: string }): void {
-    void this.popUps.popover(
-      () => import('../quenna-popus/quenna-popus.component').then((m) => m.QuennaPopusComponent),
-      inputs,
-      undefined,
-      'wide',
-    );
+  /** A panel asks before it closes, which a popover can't. */
+  private enter(product: string): void {
+    void this.popUps.modal(popus, { index: 1, product }, { cssClass: 'card-dialog' });
   }
 }
