@@ -45,7 +45,7 @@ export class VisitorAppointments {
   /** The patient who is signed in has opened this one by its link. */
   async claim(id: string, day = isoDate(practiceTime())): Promise<void> {
     const login = this.login();
-    if (login) await this.keep({ id, day, login });
+    if (login) await this.keep({ id: String(id), day, login });
   }
 
   /** Whoever has just signed in is the visitor who has booked these: somebody who signs up does so for what he has just done. */
@@ -71,9 +71,9 @@ export class VisitorAppointments {
     const kept = await this.device.get(KEY);
     if (!kept) return;
     const today = practiceTime();
-    const waiting = kept.filter(({ day }) => day >= isoDate(today));
-    if (!waiting.length) return this.device.remove(KEY);
-    for (const one of waiting) {
+    const waiting = (all: VisitorAppointment[]) => all.filter(({ day }) => day >= isoDate(today));
+    await this.device.dropOld(KEY, (all) => !waiting(all).length);
+    for (const one of waiting(kept)) {
       if (!(await this.isOwn(one)) || !here()) continue;
       const fields = { action: 'linkApp', id: this.patientAccount.id, idrdv: one.id, start: dashDate(today) };
       // Also the answer that it is somebody else's is one.

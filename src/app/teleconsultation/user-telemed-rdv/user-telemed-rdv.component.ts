@@ -97,9 +97,8 @@ export class UserTelemedRdvComponent {
 
   protected async getTelemed(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
-    const records = await this.records.read(
-      id_patient ? this.requests.list('teleconsult/', { action: 'listforpatient', id_patient }) : Promise.resolve([]),
-    );
+    const own = () => this.requests.list<TeleconsultRecord>('teleconsult/', { action: 'listforpatient', id_patient });
+    const records = await this.records.read(id_patient ? this.visitorAppointments.tie().then(own) : Promise.resolve([]));
     if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts()));
   }
 
