@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { appointmentLink } from '../sandbox/world/links.ts';
+import { hasAccount } from '../sandbox/world/patients.ts';
 import { expect, test } from './sandbox.ts';
-import { hold, open, start, startAs, stored, tokenOf } from './steps.ts';
+import { hold, logIn, open, openMenu, start, startAs, stored, tokenOf } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -207,3 +209,199 @@ test('from a followed doctor at the home to the appointment in both agendas', as
     0, 1,
   ]);
 });
+
+const logInPage = (page: Page) => page.locator('app-new-login');
+const listed = (page: Page, id: number) => page.locator(`app-user-agenda [data-rdv="${id}"], app-user-agenda [data-rdv="TC${id}"]`);
+
+/** A doctor with whom nobody has an appointment yet, for visits and videos. */
+const freeDoctor = ({ world }: Sandbox) =>
+  String(world.doctors.find((one) => one.telemed && one.sharesSlots && one.active && !one.noTimes && one.id !== +SALMA)!.id);
+
+/** A visitor books, with a code that the phone reads by itself; gives the appointment. */
+async function bookAsVisitor(page: Page, sandbox: Sandbox, video = false) {
+  await openTimes(page, {}, freeDoctor(sandbox));
+  if (video) await page.getByText('Vidéo', { exact: false }).first().click();
+  await times(page).first().click();
+  await form(page).getByLabel('Nom et prénom').fill('Leila Haddad');
+  await form(page).getByLabel('Numéro de téléphone').fill('20 556 677');
+  await form(page).getByRole('button', { name: 'Soumettre' }).click();
+  await expect(success(page)).toBeVisible();
+  return bookedBy(sandbox, 'Leila Haddad')[0]!;
+}
+
+/** Closes the app and starts it again. */
+async function restart(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.waitForURL('**/user-dashbord');
+}
+
+async function logInAs(page: Page, email: string): Promise<void> {
+  await open(page, '/new-login');
+  await logIn(page, email, 'vantu123');
+  await page.waitForURL('**/user-dashbord');
+}
+
+const patientOf = (sandbox: Sandbox, email: string) => sandbox.world.patients.find((one) => one.email === email)!;
+
+const newAccounts: [string, boolean, (page: Page) => Promise<void>][] = [
+  [
+    'with a Google account',
+    false,
+    async (page) => {
+      await success(page).getByRole('button', { name: 'Continuez avec Google' }).click();
+      await page.getByRole('button', { name: /^Ines/ }).click();
+    },
+  ],
+  [
+    'with a Facebook account',
+    true,
+    async (page) => {
+      await success(page).getByRole('button', { name: 'Continuez avec Facebook' }).click();
+      await page.getByRole('button', { name: /^Rim/ }).click();
+    },
+  ],
+  [
+    'without a phone number',
+    false,
+    async (page) => {
+      await success(page).getByRole('button', { name: 'Passer' }).click();
+      await page.getByRole('tab', { name: 'Inscription' }).click();
+      const signUp = page.locator('app-new-inscription');
+      for (const [label, text] of Object.entries({
+        Nom: 'Haddad',
+        Prénom: 'Leila',
+        'E-mail': 'leila@example.tn',
+        'Mot de passe': 'secret12',
+      }))
+        await signUp.getByLabel(label, { exact: true }).fill(text);
+      await signUp.getByRole('button', { name: 'Inscription' }).click();
+      await signUp.getByLabel('Femme').check();
+      await signUp.getByLabel(/J'accepte/).check();
+      await signUp.getByRole('button', { name: 'Inscription' }).click();
+    },
+  ],
+];
+for (const [how, video, signUp] of newAccounts)
+  test(`a visitor who signs up after her booking, ${how}, finds it in her list`, async ({ page, sandbox }) => {
+    const { id } = await bookAsVisitor(page, sandbox, video);
+    await signUp(page);
+    await expect(logInPage(page)).toHaveCount(0);
+    if (await success(page).isVisible()) await success(page).getByRole('button', { name: 'Passer' }).click();
+    await open(page, '/user-agenda');
+    await expect(listed(page, id)).toBeVisible();
+    if (!video) return;
+    await open(page, '/user-telemed-menu');
+    await page.getByRole('button', { name: 'Rendez-vous' }).first().click();
+    await expect(page.locator('app-user-telemed-rdv app-rdv-row')).toHaveCount(1);
+  });
+
+test('what a visitor has booked waits for her with the number of the code, though the app was closed, and no relative sees it', async ({
+  page,
+  sandbox,
+}) => {
+  patientOf(sandbox, 'patient2@vantu.tn').phone = '20556677';
+  const { id } = await bookAsVisitor(page, sandbox);
+  // A relative takes the phone while it still shows the log-in.
+  await success(page).getByRole('button', { name: 'Passer' }).click();
+  await logIn(page, 'patient@vantu.tn', 'vantu123');
+  await page.waitForURL('**/user-dashbord');
+  for (const look of [() => Promise.resolve(), () => restart(page)]) {
+    await look();
+    await expect(page.locator('app-unfinished-booking button')).toHaveCount(0);
+    await open(page, '/user-agenda');
+    await expect(page.locator('app-user-agenda article').first()).toBeVisible();
+    await expect(listed(page, id)).toHaveCount(0);
+  }
+  await openMenu(page);
+  await page.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).click();
+  await page.waitForURL('**/new-login');
+  await restart(page);
+  await logInAs(page, 'patient2@vantu.tn');
+  await open(page, '/user-agenda');
+  await expect(listed(page, id)).toBeVisible();
+  expect((await stored(page, 'visitor-appointments')) ?? []).toEqual([]);
+});
+
+test('a visitor’s booking comes into her list though the server fails at first', async ({ page, sandbox, errors }) => {
+  patientOf(sandbox, 'patient2@vantu.tn').phone = '20556677';
+  const { id } = await bookAsVisitor(page, sandbox);
+  await restart(page);
+  const fail = (endpoint: string, action?: string) => page.request.post('/sandbox/faults', { data: { endpoint, action, status: 500 } });
+  await fail('patientInfo');
+  await fail('patient/rdv', 'linkApp');
+  await logInAs(page, 'patient2@vantu.tn');
+  await expect.poll(() => errors.length).toBeGreaterThan(0);
+  await open(page, '/user-agenda');
+  await expect(page.locator('app-user-agenda article').first()).toBeVisible();
+  // She looks at another app.
+  await expect(async () => {
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await expect(listed(page, id)).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  expect(errors.splice(0)).toEqual([expect.stringContaining('500'), expect.stringContaining('500')]);
+});
+
+test('a booking that stands isn’t called unfinished, though the app was closed before the answer; one that never arrived is', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
+  const doctor = freeDoctor(sandbox);
+  await openTimes(page, { access_token: await tokenOf(sandbox, 'patient2@vantu.tn') }, doctor);
+  const reminder = page.getByRole('button', { name: "Attention, votre RDV n'est pas encore confirmé !" });
+  const ask = async () => {
+    await times(page).first().click();
+    await expect(form(page).getByLabel('Nom et prénom')).not.toHaveValue('');
+    await form(page).getByLabel('Nom et prénom').fill('Youssef Gharbi');
+    await form(page).getByRole('button', { name: 'Soumettre' }).click();
+  };
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/addRdv', action: 'rdv', status: 500 } });
+  await ask();
+  await expect(page.getByText('un problème a été détecté')).toBeVisible();
+  expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
+  await restart(page);
+  await expect(reminder).toBeVisible();
+
+  await showTimes(page, doctor);
+  await hold(page, { endpoint: 'patient/addRdv', action: 'rdv' });
+  await ask();
+  await expect.poll(() => bookedBy(sandbox, 'Youssef Gharbi').filter((one) => String(one.doctor) === doctor)).toHaveLength(1);
+  const compared = page.waitForResponse((response) => response.url().endsWith('/patient/rdv/'));
+  await restart(page);
+  await compared;
+  await expect.poll(() => stored(page, 'RdvNonConfirm')).toBeNull();
+  await expect(reminder).toHaveCount(0);
+  await open(page, '/user-agenda');
+  await expect(listed(page, bookedBy(sandbox, 'Youssef Gharbi').find((one) => String(one.doctor) === doctor)!.id)).toBeVisible();
+  await expect(page.getByText("votre RDV n'est pas encore confirmé")).toHaveCount(0);
+});
+
+for (const [who, own, stands] of [
+  ['a visitor who signs in there', false, true],
+  ['a patient', false, true],
+  ['a patient, of somebody else’s', true, false],
+] as const)
+  test(`the appointment of a text message’s link ${stands ? 'comes' : 'doesn’t come'} into the list of ${who}`, async ({
+    page,
+    sandbox,
+  }) => {
+    const { world } = sandbox;
+    const appointment = world.appointments.find(
+      (one) =>
+        hasAccount(world, world.patients.at(one.patient)) === own
+        && one.status === 'confirmed'
+        && !one.video
+        && one.start.getTime() > Date.now(),
+    )!;
+    await (who.startsWith('a visitor') ? start(page) : startAs(page, sandbox, 'patient2@vantu.tn'));
+    await page.waitForURL('**/user-dashbord');
+    await page.request.post('/sandbox/phone/link', { data: { url: appointmentLink(world, appointment) } });
+    const preview = page.locator('app-rdv-preview');
+    if (who.startsWith('a visitor')) {
+      await preview.getByRole('button', { name: 'Continuez avec Google' }).click();
+      await page.getByRole('button', { name: /^Ines/ }).click();
+    } else await preview.getByRole('button', { name: 'Gérer mes rendez-vous' }).click();
+    await page.waitForURL('**/user-agenda');
+    await expect(page.locator('app-user-agenda article').first()).toBeVisible();
+    await expect(listed(page, appointment.id)).toHaveCount(Number(stands));
+  });

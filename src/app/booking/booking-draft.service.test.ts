@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { liveAt, settled, TestApp } from '../../testing/test-app';
+import { broken, liveAt, patient, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import { BookingDrafts } from './booking-draft.service';
@@ -77,4 +77,29 @@ it.each<[string, Partial<BookingDraft>, boolean]>([
   await settled();
   const kept = Object.keys(localStorage).filter((key) => key.includes('RdvNonConfirm'));
   expect({ hidden: drafts.current() === null, kept: kept.length }).toEqual({ hidden: over, kept: over ? 0 : 2 });
+});
+
+it.each<[string, object, 'dropped' | 'offered']>([
+  ['it stands', {}, 'dropped'],
+  ['he has cancelled it', { status_id: 4 }, 'offered'],
+  ['another time stands', { date_time: '2026-02-05 10:00' }, 'offered'],
+  ['another doctor’s stands', { id_doctor: 5 }, 'offered'],
+])('calls a patient’s booking without an answer unfinished only once his list doesn’t hold it: %s', async (_, change, then) => {
+  const app = new TestApp();
+  await app.signIn(patient);
+  const drafts = TestBed.inject(BookingDrafts);
+  await drafts.sent(asked);
+  const shown = () => drafts.current() !== null;
+  const seen = [shown()];
+  const compared = drafts.dropMade();
+  await settled();
+  app.requests('patient/rdv/')[0]!.flush('', broken);
+  await compared;
+  seen.push(shown());
+  await drafts.dropMade([{ id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 0, ...change } as never]);
+  expect({ seen, now: shown(), kept: (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) !== null }).toEqual({
+    seen: [false, false],
+    now: then === 'offered',
+    kept: then === 'offered',
+  });
 });

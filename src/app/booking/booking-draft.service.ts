@@ -1,20 +1,20 @@
 import { computed, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter } from 'rxjs';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { CurrentValue } from '../core/current-value';
-import { clockTime, practiceTime, readDate } from '../core/dates';
-import { phoneDigits } from '../core/letters';
+import { clockTime, isoDate, isoDateTime, practiceTime, readDate } from '../core/dates';
 import { Loading } from '../core/loading.service';
-import { PatientAccount } from '../core/patient-account.service';
 import { personal } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import { byQueue } from '../doctors/visit-time';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
+import type { PatientRdvRecord } from '../records/patient-rdv';
 
 const KEY = 'RdvNonConfirm';
 const nobody = { nom: '', tel: '', email: '' };
@@ -35,20 +35,23 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
-  private readonly patientAccount = inject(PatientAccount);
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   private readonly kept = this.device.live(KEY);
   /** What the phone keeps now. */
   readonly current = computed(() => {
     const draft = this.kept();
-    return draft?.doctor ? draft : null;
+    if (!draft?.doctor) return null;
+    return draft.sent && this.auth.isAuthenticatedPatient() && !this.missing() ? null : draft;
   });
+  /** The server has said that the patient's list doesn't hold the booking whose call has gone out: until then nobody calls it unfinished. */
+  private readonly missing = personal(() => false);
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   /** Whom the form is about: a visitor who chooses another time needn't write it again. */
@@ -58,6 +61,8 @@ export class BookingDrafts {
 
   constructor() {
     void this.dropOld();
+    void this.dropMade();
+    this.auth.opening.subscribe(() => void this.dropMade());
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => void this.dropOld());
@@ -77,6 +82,34 @@ export class BookingDrafts {
     if (!this.booking && (await this.device.dropOld(KEY, (draft) => !!draft.doctor && isOver(draft)))) this.NotifDetect.next(false);
   }
 
+  /** A patient's booking call goes out. Should the app be closed before the answer comes, only his list tells whether the booking stands. */
+  async sent(draft: BookingDraft): Promise<void> {
+    this.missing.set(false);
+    await this.device.set(KEY, { ...draft, sent: true });
+  }
+
+  /** The appointments that the patient has with this doctor at this time, among his own; null when they can't be had. */
+  async made({ doctor, date, time }: BookingDraft, own?: readonly PatientRdvRecord[]): Promise<PatientRdvRecord[] | null> {
+    const fields = { action: 'get', id: this.auth.medecin()?.data.id_patient };
+    const all = own ?? (await this.requests.list<PatientRdvRecord>('patient/rdv/', fields, { quiet: true, under: 'appointment' }));
+    return (
+      all?.filter(
+        ({ id_doctor, date_time, status_id }) =>
+          String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2,
+      ) ?? null
+    );
+  }
+
+  /** What stands in the patient's list isn't unfinished, though the answer to its booking call never came. True when it was so. */
+  async dropMade(own?: readonly PatientRdvRecord[]): Promise<boolean> {
+    const draft = await this.device.get(KEY);
+    if (!draft?.sent || !this.auth.isAuthenticatedPatient()) return false;
+    const made = await this.made(draft, own);
+    if (made?.length) await this.clear();
+    else if (made) this.missing.set(true);
+    return !!made?.length;
+  }
+
   /** The visitor signs in from a page that shows an unfinished booking: it becomes the account's, and `back` leads to that page again. */
   async signIn(back: () => Promise<unknown>): Promise<void> {
     await this.navigation.navigateForward('/new-login');
@@ -94,6 +127,10 @@ export class BookingDrafts {
     await this.dropOld();
     const draft = this.current();
     if (!draft) return false;
+    if (draft.sent && (await this.loading.during(() => this.dropMade()))) {
+      await this.navigation.navigateForward('/user-agenda');
+      return true;
+    }
     if (draft.verif !== undefined) return (await this.checkCode(draft)).booked;
     return this.book({
       date: readDate(draft.date)?.toDate(),
@@ -126,22 +163,15 @@ export class BookingDrafts {
       draft,
     });
     // A panel that was left while the booking is under way has yet to hear how it ends.
-    return { booked: check.closed.then((result) => !!result?.DissmisAll || (this.booking ?? false)) };
+    const booked = check.closed.then((result) => !!result?.DissmisAll || (this.booking ?? false));
+    void booked.then((made) => made || this.dropMade());
+    return { booked };
   }
 
   /** The booking is made. */
   async done(): Promise<void> {
     this.person.set(nobody);
     await this.clear();
-  }
-
-  /** A visitor has booked: the appointment goes to the account that signs in before the app is closed, if the code went to that account's phone or address. */
-  async keepForLogin(appointment: string, { tun = true, phone = '', email = '' }: BookingDraft): Promise<void> {
-    if (!this.auth.isAuthenticated()) await firstValueFrom(this.auth.opening);
-    const own = await this.patientAccount.known();
-    if (!own) return;
-    const [given, known] = tun ? [phone, own.phone].map(phoneDigits) : [email, own.email].map((address) => address?.trim().toLowerCase());
-    if (given && known === given) await this.patientAccount.claim(appointment);
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

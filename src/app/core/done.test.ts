@@ -43,6 +43,7 @@ const rows: [string, unknown[], unknown[]][] = [
   ['inscription/ parent,gender', [{}, { Erreur: 'x' }, { Erreur: null }, { id: 1 }, null], []],
   ['resetpwd/ email', [{ token: 'a' }, {}, { error: '' }, { error: 'x' }, { error: null }], []],
   ['patientFollows/ BroadcastNotification', [{}, null, { response: 'x' }], [{ error: 'x' }, { error: '' }]],
+  ['patient/rdv/ linkApp', [...any, ...none], []],
   ['patientFollows/ add', [{}, null, { error: 'x' }, { exist: true }, { response: 'success' }], []],
 ];
 

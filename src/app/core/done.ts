@@ -24,8 +24,8 @@ const needed: Readonly<Record<string, readonly string[]>> = {
   'virement/ requesttransfer': ['id_virement'],
 };
 
-/** What these refuse, their screens say themselves. */
-const ownWords = /^(inscription\/|resetpwd\/|patientFollows\/ add$|patient\/addRdv\/ rdv$|Teleconsult\/ new$)/;
+/** What these refuse, their screens say themselves, or nobody needs to hear. */
+const ownWords = /^(inscription\/|resetpwd\/|patientFollows\/ add$|patient\/rdv\/ linkApp$|patient\/addRdv\/ rdv$|Teleconsult\/ new$)/;
 
 /** An answer without any content says that these were not done. */
 const answered = /^(doctorsReminders\/ add|patient\/addRdv\/ rdv|Teleconsult\/ new)$/;

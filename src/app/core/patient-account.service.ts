@@ -1,7 +1,6 @@
 import { Service } from '@angular/core';
 import type { PatientProfileRecord, PersonalData } from '../records/patient-profile';
 import { Account } from './account';
-import { dashDate, practiceTime } from './dates';
 
 /** The signed-in patient's account. */
 @Service()
@@ -15,10 +14,5 @@ export class PatientAccount extends Account<PatientProfileRecord> {
     const { name: firstname, lname: lastname, ...others } = data;
     await this.requests.write(this.endpoint, { action: 'edit', id: this.id, firstname, lastname, ...others });
     this.edit(data);
-  }
-
-  /** An appointment that was made without an account becomes the patient's own. */
-  async claim(idrdv: string): Promise<void> {
-    await this.requests.write('patient/rdv/', { action: 'linkApp', id: this.id, idrdv, start: dashDate(practiceTime()) }, { quiet: true });
   }
 }

@@ -7,6 +7,7 @@ import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { LockCode } from '../records/session';
 import type { SocketChatEntry, SocketPeerId } from '../records/socket';
 import type { PatientForm, RecordId, TelemedSession } from '../records/teleconsult';
+import type { VisitorAppointment } from '../records/visitor-appointment';
 
 interface Kept<T> {
   owner: 'person' | 'secret' | 'session' | 'phone';
@@ -87,6 +88,8 @@ export const storedKeys = {
   // Appointments and teleconsultations
   /** The unfinished booking. */
   RdvNonConfirm: secret<BookingDraft>(),
+  /** What waits for the account of a visitor: each entry tells whose it is, and is shown to nobody. */
+  'visitor-appointments': phone<VisitorAppointment[]>(),
   /** The patient's current teleconsultation. */
   User_telemed: session<TelemedSession>(),
   /** The teleconsultation for which the patient waits, or of which the doctor's call is under way, and when that was last so: an app that was closed meanwhile leads back. */

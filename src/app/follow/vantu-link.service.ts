@@ -12,6 +12,7 @@ import { type Quiet, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
+import { VisitorAppointments } from '../core/visitor-appointments.service';
 import { DeviceStore } from '../device/store';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
@@ -43,6 +44,7 @@ export class VantuLinkService {
   private readonly followScan = inject(FollowScan);
   private readonly scanning = underWay();
   private readonly texts = this.language.section('vantulink-alert');
+  private readonly visitorAppointments = inject(VisitorAppointments);
 
   /** The doctors whom the patient follows, in the order of the home. */
   readonly favorisList = personal<readonly FollowRecord[]>(() => []);
@@ -132,7 +134,7 @@ export class VantuLinkService {
       return 'exist';
     }
     await Promise.all([this.device.set('Premium-follower', { id_doctor: doctor }), this.device.set('hideVantulink', false)]);
-    if (id) void this.patientAccount.claim(id);
+    if (id) void this.visitorAppointments.claim(id);
     return 'added';
   }
 

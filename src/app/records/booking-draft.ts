@@ -14,6 +14,8 @@ export interface BookingDraft {
   /** The country of the phone number. */
   pays?: string;
   email?: string;
+  /** The booking call of a patient has gone out: it may stand, though no answer came. */
+  sent?: true;
   /** The code went to the phone; otherwise to the e-mail address. */
   tun?: boolean;
   /** 1: a teleconsultation; older releases left it out until a code was asked for. */

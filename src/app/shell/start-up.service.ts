@@ -11,6 +11,7 @@ import { NetworkService } from '../core/network.service';
 import { Occupied } from '../core/occupied.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { VisitorAppointments } from '../core/visitor-appointments.service';
 import { Orientation } from '../device/orientation';
 import { PhonePlatform } from '../device/platform';
 import { StatusBar } from '../device/status-bar';
@@ -44,9 +45,10 @@ export class StartUp {
   private readonly systemBar = inject(StatusBar);
 
   constructor() {
-    // Both services follow links, from the first check of the session on.
+    // These follow links, or the session, from its first check on.
     inject(DeeplinkService);
     inject(LiveRoom);
+    inject(VisitorAppointments);
   }
 
   async initializeApp(): Promise<void> {

@@ -9,6 +9,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
+import { VisitorAppointments } from '../../core/visitor-appointments.service';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -28,6 +29,7 @@ export class UserRdvSucessComponent implements OnInit {
   protected readonly popUp = inject(PopUp);
   private readonly statusBar = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
+  private readonly visitorAppointments = inject(VisitorAppointments);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** The new appointment. */
@@ -53,10 +55,16 @@ export class UserRdvSucessComponent implements OnInit {
   protected onSubmit(): Promise<void> {
     return this.busy.run(async () => {
       await this.auth.login({ email: this.email().trim(), password: this.pwd().trim() });
-      this.index.set(2);
+      this.signedIn();
       this.statusBar.PopUpShow.next(false);
       await this.thirdParty.rediraction();
     });
+  }
+
+  /** Whoever signs in here is the one who has booked. */
+  protected signedIn(): void {
+    this.index.set(2);
+    void this.visitorAppointments.take(({ id }) => id.replace('TC', '') === String(this.id()));
   }
 
   protected sendMsg(): Promise<void> {

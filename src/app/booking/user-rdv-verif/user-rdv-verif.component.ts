@@ -6,7 +6,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subscription } from 'rxjs';
 import { CountryService } from '../../core/country.service';
-import { isoDate, isoDateTime } from '../../core/dates';
+import { isoDate } from '../../core/dates';
 import type { Fields } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -14,10 +14,10 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
+import { VisitorAppointments } from '../../core/visitor-appointments.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { byQueue } from '../../doctors/visit-time';
 import type { BookingDraft } from '../../records/booking-draft';
-import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
@@ -47,6 +47,7 @@ export class UserRdvVerifComponent {
   private readonly statusBar = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly visitorAppointments = inject(VisitorAppointments);
 
   readonly draft = input.required<BookingDraft>();
 
@@ -156,10 +157,10 @@ export class UserRdvVerifComponent {
 
   /** A patient's own appointments tell whether only the answer got lost. A visitor has none to look at. */
   private send(endpoint: string, fields: Fields): Promise<BookingAnswer> {
-    const id = this.auth.isAuthenticatedPatient();
-    if (!id) return this.requests.write(endpoint, fields);
+    if (!this.auth.isAuthenticatedPatient()) return this.requests.write(endpoint, fields);
     const { doctor, date, time, telemed } = this.draft();
-    return this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(id), {
+    void this.drafts.sent(this.draft());
+    return this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(), {
       // Another code makes no other wish of it.
       wish: JSON.stringify([endpoint, doctor.id, date, time]),
       // A time was free, a day by queue may hold a relative's visit.
@@ -167,28 +168,22 @@ export class UserRdvVerifComponent {
     });
   }
 
-  /** The appointments that the patient has with this doctor at this time. */
-  private async booked(id: string): Promise<BookingAnswer[] | null> {
-    const { date, time, doctor } = this.draft();
-    const own = await this.requests.list<PatientRdvRecord>('patient/rdv/', { action: 'get', id }, { quiet: true, under: 'appointment' });
-    return (
-      own
-        ?.filter(
-          ({ id_doctor, date_time, status_id }) =>
-            String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2,
-        )
-        // "TC57" where visits and teleconsultations stand side by side is 57 here.
-        .map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') })) ?? null
-    );
+  private async booked(): Promise<BookingAnswer[] | null> {
+    const made = await this.drafts.made(this.draft());
+    // "TC57" where visits and teleconsultations stand side by side is 57 here.
+    return made?.map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') })) ?? null;
   }
 
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
   private async complete(id: string | number, visitor: boolean): Promise<void> {
     // What an earlier try had to say is over.
     this.statusBar.PopUpShow.next(false);
-    const { doctor, telemed } = this.draft();
+    const { doctor, date, telemed, tun = true, phone, email } = this.draft();
     void this.addtoMotif(id);
-    const kept = visitor && this.drafts.keepForLogin(`${telemed ? 'TC' : ''}${id}`, this.draft());
+    if (visitor) {
+      const appointment = { id: `${telemed ? 'TC' : ''}${id}`, day: isoDate(date), contact: tun ? phone : email, made: Date.now() };
+      await this.visitorAppointments.keep(appointment);
+    }
     await this.drafts.done();
     await this.popUps
       .modal(() => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent), {
@@ -199,8 +194,6 @@ export class UserRdvVerifComponent {
       .catch((error: unknown) => console.error(error));
     // Unseen beneath the success screen, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
-    // The visitor has signed in meanwhile: the agenda is read once it holds the appointment.
-    if (this.auth.medecin()) await kept;
     await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
   }
 

@@ -4,12 +4,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, checkmarkCircleOutline, timeOutline } from 'ionicons/icons';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
+import { isoDate } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
+import { VisitorAppointments } from '../../core/visitor-appointments.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { visitTime } from '../../doctors/visit-time';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -34,6 +36,7 @@ export class RdvPreviewComponent {
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly alerts = inject(SuccessAlerts);
+  private readonly visitorAppointments = inject(VisitorAppointments);
 
   readonly rdv = input.required<PatientRdvRecord>();
   /** The appointment as it is now, should the practice have changed it. */
@@ -67,7 +70,10 @@ export class RdvPreviewComponent {
     await this.popUp.close();
   }
 
+  /** What the patient was just looking at stands in his list, unless it is somebody else's. */
   protected async redirection(): Promise<void> {
+    const { id_appointment, date_time } = this.shown();
+    await this.visitorAppointments.claim(id_appointment, isoDate(date_time));
     await this.navigation.navigateForward('/user-agenda');
     await this.popUp.close();
   }

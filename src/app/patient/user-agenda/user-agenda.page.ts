@@ -6,7 +6,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
-import { filter, skip } from 'rxjs';
+import { filter, merge, skip } from 'rxjs';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
 import { changes } from '../../core/changes';
@@ -17,6 +17,7 @@ import { Latest } from '../../core/latest';
 import { Reading } from '../../core/reading';
 import { type Quiet, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
+import { VisitorAppointments } from '../../core/visitor-appointments.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -61,6 +62,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly requests = inject(Requests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
+  private readonly visitorAppointments = inject(VisitorAppointments);
   private readonly latestDoctor = new Latest();
   private asked: string | null = null;
   /** The patient has tapped a card since the page opened: no answer opens another card, or the one that was closed. */
@@ -93,7 +95,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       takeUntilDestroyed(),
     ).subscribe(() => this.ionViewWillEnter());
     // While the list is being read it stays at that: the answer may open the appointment that the address names.
-    changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
+    merge(changes('/user-agenda'), this.visitorAppointments.tied).subscribe(
+      () => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })),
+    );
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => {
@@ -119,13 +123,14 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async getRdv(options?: Quiet): Promise<void> {
-    const answer = this.requests.list<PatientRdvRecord>(
-      'patient/rdv/',
-      { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) },
-      { ...options, under: 'appointment' },
-    );
+    const fields = { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) };
+    // What he has booked as a visitor comes first: without it the list would send him to book once more.
+    const answer = this.visitorAppointments
+      .tie()
+      .then(() => this.requests.list<PatientRdvRecord>('patient/rdv/', fields, { ...options, under: 'appointment' }));
     const rdvs = await this.rdvs.read(answer.then((all) => (all ? byTime(all, 'earliest') : undefined)));
     if (!rdvs) return;
+    void this.drafts.dropMade(rdvs);
     if (!rdvs.some(({ id_appointment }) => id_appointment === this.selectedRdv())) this.close();
     if (!this.tapped) this.openAsked();
   }

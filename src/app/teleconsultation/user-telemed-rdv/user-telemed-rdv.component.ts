@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { videocamOutline } from 'ionicons/icons';
+import { merge } from 'rxjs';
 import { isoDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
@@ -12,6 +13,7 @@ import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { VisitorAppointments } from '../../core/visitor-appointments.service';
 import { Pushes } from '../../device/pushes';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -54,6 +56,7 @@ export class UserTelemedRdvComponent {
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp);
   private readonly requests = inject(Requests);
+  private readonly visitorAppointments = inject(VisitorAppointments);
   private readonly waitingRoomEntry = inject(WaitingRoomEntry);
 
   protected readonly texts = texts('user-agenda');
@@ -86,18 +89,16 @@ export class UserTelemedRdvComponent {
 
   constructor() {
     void this.getTelemed();
-    // A doctor has answered, moved or cancelled one.
-    inject(Pushes)
-      .of('/user-agenda')
+    // A doctor has answered, moved or cancelled one, or one that was booked before the log-in has joined them.
+    merge(inject(Pushes).of('/user-agenda'), this.visitorAppointments.tied)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.getTelemed());
   }
 
   protected async getTelemed(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
-    const records = await this.records.read(
-      id_patient ? this.requests.list('teleconsult/', { action: 'listforpatient', id_patient }) : Promise.resolve([]),
-    );
+    const own = () => this.requests.list<TeleconsultRecord>('teleconsult/', { action: 'listforpatient', id_patient });
+    const records = await this.records.read(id_patient ? this.visitorAppointments.tie().then(own) : Promise.resolve([]));
     if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts()));
   }
 

@@ -1,0 +1,93 @@
+import { inject, Service } from '@angular/core';
+import { merge, Subject } from 'rxjs';
+import { DeviceStore } from '../device/store';
+import type { VisitorAppointment } from '../records/visitor-appointment';
+import { fromTimeToTime } from './changes';
+import { dashDate, isoDate, practiceTime } from './dates';
+import { phoneDigits } from './letters';
+import { PatientAccount } from './patient-account.service';
+import { stillHere } from './personal';
+import { Requests } from './requests.service';
+import { Session } from './session.service';
+
+const KEY = 'visitor-appointments';
+
+/** Booked within the last quarter of an hour. */
+const justBooked = ({ made = 0 }: VisitorAppointment) => Date.now() - made < 900_000;
+
+const plain = (contact: string) => (contact.includes('@') ? contact.trim().toLowerCase() : phoneDigits(contact));
+
+/**
+ * What was booked or opened without an account becomes the patient's own once he has signed in. The phone keeps it until the server has answered,
+ * or the day is past; a failure is tried again by itself.
+ */
+@Service()
+export class VisitorAppointments {
+  private readonly auth = inject(Session);
+  private readonly device = inject(DeviceStore);
+  private readonly patientAccount = inject(PatientAccount);
+  private readonly requests = inject(Requests);
+  private turn: Promise<void> = Promise.resolve();
+
+  /** The patient's lists may hold one more. */
+  readonly tied = new Subject<void>();
+
+  constructor() {
+    merge(this.auth.opening, fromTimeToTime()).subscribe(() => void this.tie());
+  }
+
+  /** A visitor has booked. It goes to the account with the phone number or address to which the code went. */
+  async keep(one: VisitorAppointment): Promise<void> {
+    await this.device.update(KEY, (all) => [...(all ?? []).filter(({ id }) => id !== one.id), one]);
+    void this.tie();
+  }
+
+  /** The patient who is signed in has opened this one by its link. */
+  async claim(id: string, day = isoDate(practiceTime())): Promise<void> {
+    const login = this.login();
+    if (login) await this.keep({ id: String(id), day, login });
+  }
+
+  /** Whoever has just signed in is the visitor who has booked these: somebody who signs up does so for what he has just done. */
+  async take(isHis = justBooked): Promise<void> {
+    const login = this.login();
+    if (!login) return;
+    await this.device.update(KEY, (all) => (all ?? []).map((one) => (!one.login && isHis(one) ? { ...one, login } : one)));
+    await this.tie();
+  }
+
+  /** Asks the server for what is the patient's; settles when there is nothing left to ask for now. */
+  tie(): Promise<void> {
+    this.turn = this.turn.then(() => this.ask()).catch((error: unknown) => console.error(error));
+    return this.turn;
+  }
+
+  private login(): string | false {
+    return !!this.auth.isAuthenticatedPatient() && (this.auth.medecin()?.data.id_login ?? false);
+  }
+
+  private async ask(): Promise<void> {
+    const here = stillHere();
+    const kept = await this.device.get(KEY);
+    if (!kept) return;
+    const today = practiceTime();
+    const waiting = (all: VisitorAppointment[]) => all.filter(({ day }) => day >= isoDate(today));
+    await this.device.dropOld(KEY, (all) => !waiting(all).length);
+    for (const one of waiting(kept)) {
+      if (!(await this.isOwn(one)) || !here()) continue;
+      const fields = { action: 'linkApp', id: this.patientAccount.id, idrdv: one.id, start: dashDate(today) };
+      // Also the answer that it is somebody else's is one.
+      if (!(await this.requests.write('patient/rdv/', fields, { quiet: true }))) continue;
+      await this.device.update(KEY, (all) => (all ?? []).filter(({ id }) => id !== one.id));
+      this.tied.next();
+    }
+  }
+
+  private async isOwn({ login, contact }: VisitorAppointment): Promise<boolean> {
+    const own = this.login();
+    if (!own) return false;
+    if (login || !contact) return login === own;
+    const account = this.patientAccount.medecinData() ?? (await this.patientAccount.load({ quiet: true }));
+    return [account?.phone, account?.email].some((known) => !!known && plain(known) === plain(contact));
+  }
+}
