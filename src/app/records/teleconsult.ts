@@ -62,6 +62,18 @@ export interface TeleconsultRecord {
   in_call?: 0 | 1;
 }
 
+/** A teleconsultation in which the doctor has talked, as his phone keeps it. */
+export interface HeldConsultation {
+  id: RecordId;
+  patient: Pick<TeleconsultPatient, 'id_patient' | 'id_login'>;
+  /** The minutes that the server had before. */
+  duree?: RecordId | null;
+  /** Milliseconds in the video room: after an interruption they add up. */
+  talked: number;
+  /** The doctor hasn't said yet whether it is over. */
+  asks: boolean;
+}
+
 /** A teleconsultation as the patient's screens show it. A screen that lends one to a panel finds there what was changed. */
 export interface TeleconsultListItem {
   id: RecordId;
