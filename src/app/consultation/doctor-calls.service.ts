@@ -304,7 +304,8 @@ export class DoctorCalls {
         this.participantInRoom.set(false);
         clearInterval(beats);
         count();
-        if (this.state()?.rdv === rdv) this.keep(null);
+        // Another patient may be rung already.
+        this.keep(this.state()?.rdv === rdv ? null : this.state());
       },
       onConferenceChatOpen: () => this.chat(rdv),
       onConferenceFichOpen: () => this.detail(rdv),
@@ -330,7 +331,7 @@ export class DoctorCalls {
     const here = stillHere();
     const next = async () => {
       const { held = [] } = (await this.device.get('live-call')) ?? {};
-      return here() && !this.state() ? held.find(({ asks }) => asks) : undefined;
+      return here() && !this.state() && !this.in_call() ? held.find(({ asks }) => asks) : undefined;
     };
     const before = this.asked.catch(() => undefined);
     this.asked = before.then(async () => {

@@ -6,7 +6,7 @@ import type { DoctorListRecord, PlaceChoice, SpecialityItem } from '../records/d
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { LockCode } from '../records/session';
 import type { SocketChatEntry, SocketPeerId } from '../records/socket';
-import type { HeldConsultation, PatientForm, RecordId, TelemedSession } from '../records/teleconsult';
+import type { HeldConsultation, PatientForm, RecordId, SentDocuments, TelemedSession } from '../records/teleconsult';
 
 interface Kept<T> {
   owner: 'person' | 'secret' | 'session' | 'phone';
@@ -90,6 +90,8 @@ export const storedKeys = {
    * meanwhile leads back. `held` are those in which the doctor has talked, the latest last.
    */
   'live-call': session<{ id: RecordId; since: number; held?: readonly HeldConsultation[] }>(),
+  /** What a doctor sends, until the patient knows of it. */
+  'sent-documents': secret<readonly SentDocuments[]>(),
   /** What the patient has noted for his doctors. */
   'fiche-patient': secret<PatientForm>(),
 

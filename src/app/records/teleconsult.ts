@@ -16,6 +16,17 @@ export interface TeleconsultDocumentEntry {
   src: string;
 }
 
+/** Documents that the doctor sends with a teleconsultation, as his phone keeps them until the patient has been told. */
+export interface SentDocuments {
+  id: RecordId;
+  /** The patient's login; empty without one. */
+  to: string;
+  /** What the server may not have yet. */
+  documents: readonly TeleconsultDocumentEntry[];
+  /** The messages about documents of this teleconsultation that were there before. */
+  before: readonly string[];
+}
+
 /** One teleconsultation, as the server sends it in its replies and in the waiting room's events. */
 export interface TeleconsultRecord {
   id: RecordId;

@@ -72,7 +72,7 @@ export class DoctorDashPage {
     void inject(VersionCheck).getVersion();
     inject(RealtimeChatService).initChannel(this.session()?.data.id_login ?? '');
     this.popUps.holdBack(this.showLock());
-    void this.firstDrawing.done.then(() => this.resumeCalls());
+    void this.firstDrawing.done.then(() => this.resume());
     // An address can name a pane. The router tells it again when another page over this one has gone.
     inject(ActivatedRoute)
       .queryParamMap.pipe(
@@ -91,11 +91,11 @@ export class DoctorDashPage {
     else this.dashboard.select(panes.agenda);
   }
 
-  /** The app was closed during a call, or before the doctor had said whether the consultation was over. */
-  private async resumeCalls(): Promise<void> {
-    if (!(await this.device.get('live-call'))) return;
-    const { DoctorCalls } = await import('../../consultation/doctor-calls.service');
-    this.injector.get(DoctorCalls);
+  /** The app was closed while a consultation left something to be said: its services go on by themselves. */
+  private async resume(): Promise<void> {
+    const [call, documents] = await Promise.all([this.device.get('live-call'), this.device.get('sent-documents')]);
+    if (call) this.injector.get((await import('../../consultation/doctor-calls.service')).DoctorCalls);
+    if (documents?.length) this.injector.get((await import('../../consultation/document-post.service')).DocumentPost);
   }
 
   /** With an access code nothing can be read or opened before it has been given. */
