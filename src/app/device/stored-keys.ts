@@ -91,7 +91,7 @@ export const storedKeys = {
    */
   'live-call': session<{ id: RecordId; since: number; held?: readonly HeldConsultation[] }>(),
   /** What a doctor sends, until the patient knows of it. */
-  'sent-documents': secret<readonly SentDocuments[]>(),
+  'sent-documents': session<readonly SentDocuments[]>(),
   /** What the patient has noted for his doctors. */
   'fiche-patient': secret<PatientForm>(),
 

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { giveFile, show } from '../../../testing/screen';
-import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
+import { DeviceStore } from '../../device/store';
 import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.component';
 
 async function open() {
@@ -68,6 +69,24 @@ it('waits for an upload that is under way, and is done once the patient has all 
     desc: 'vous a envoyé un ficher médical',
     option: '{"speciality":"Cardiologue","img":"x.jpg","name":"Dr Salma Ben Youssef"}',
   });
+});
+
+it.each([
+  ['the documents', 'docs', []],
+  // The patient has them, and will be told.
+  ['the message', 'send', [{ id: '8', to: '31', documents: [], before: [] }]],
+])('keeps nothing to send of what the doctor has given up after %s didn’t arrive', async (_, failed, kept) => {
+  const { app, screen, choose, answer } = await open();
+  (await choose('a.pdf', '')).flush(['stored-a.pdf']);
+  await screen.rest();
+  await screen.tap('Envoyer');
+  await answer('inbox/', 'newget', []);
+  if (failed === 'send') await answer('teleconsult/', 'docs', {});
+  app.requests(failed === 'send' ? 'inbox/' : 'teleconsult/')[0]!.flush({ error: 'x' });
+  await screen.rest();
+  screen.fixture.destroy();
+  await settled();
+  expect(await TestBed.inject(DeviceStore).get('sent-documents')).toEqual(kept);
 });
 
 it('marks a file that was not stored, whatever succeeds beside it, and sends nothing until it is there', async () => {
