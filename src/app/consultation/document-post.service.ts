@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Messages } from '../chat/messages.service';
 import { DoctorAccount } from '../core/doctor-account.service';
+import { listOf } from '../core/form';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import { idsOf } from '../core/requests.service';
@@ -10,7 +11,7 @@ import { documentsOf } from '../teleconsultation/medical-file';
 import { MedicalFiles } from '../teleconsultation/medical-files.service';
 import { DoctorConsultations } from './doctor-consultations.service';
 
-const except = (all: readonly SentDocuments[] | null, id: RecordId) => (all ?? []).filter((one) => String(one.id) !== String(id));
+const except = (all: unknown, id: RecordId) => listOf<SentDocuments>(all).filter((one) => String(one.id) !== String(id));
 
 /**
  * Brings documents to a patient: they are stored with the teleconsultation, and a message leads there. Between the two the app may be
@@ -31,7 +32,7 @@ export class DocumentPost {
 
   /** What the app's end has interrupted goes out by itself. */
   private async resume(): Promise<void> {
-    for (const { id, to, documents } of (await this.device.get('sent-documents')) ?? []) {
+    for (const { id, to, documents } of listOf<SentDocuments>(await this.device.get('sent-documents'))) {
       try {
         await this.send(id, to, documents);
         this.confirm();
@@ -49,7 +50,7 @@ export class DocumentPost {
   /** Settles when the patient has the documents, and knows of them. */
   async send(id: RecordId, to: string, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {
     const message = `ordonnance#${id}`;
-    const earlier = (await this.device.get('sent-documents'))?.find((one) => String(one.id) === String(id));
+    const earlier = listOf<SentDocuments>(await this.device.get('sent-documents')).find((one) => String(one.id) === String(id));
     const before = earlier?.before ?? (to ? [...idsOf(await this.inbox.alike(to, message))] : []);
     await this.keep({ id, to, documents, before });
     if (documents.length) await this.store(id, documents, !!earlier);
@@ -65,7 +66,7 @@ export class DocumentPost {
   /** Documents that never arrived, and that the doctor has given up, stay away. */
   async giveUp(id: RecordId): Promise<void> {
     await this.device.update('sent-documents', (all) =>
-      (all ?? []).filter((one) => !one.documents.length || String(one.id) !== String(id)),
+      listOf<SentDocuments>(all).filter((one) => !one.documents.length || String(one.id) !== String(id)),
     );
   }
 
