@@ -72,7 +72,7 @@ export class DoctorCalls {
     computed(() => (this.dashboard.index() === panes.waitingRoom ? this.socket.users_connected() : [])),
   );
   /** Questions come one after the other. */
-  private asked = Promise.resolve();
+  private readonly asked = personal(() => Promise.resolve());
 
   constructor() {
     effect((onCleanup) => {
@@ -333,14 +333,15 @@ export class DoctorCalls {
       const { held = [] } = (await this.device.get('live-call')) ?? {};
       return here() && !this.state() && !this.in_call() ? held.find(({ asks }) => asks) : undefined;
     };
-    const before = this.asked.catch(() => undefined);
-    this.asked = before.then(async () => {
+    const before = this.asked().catch(() => undefined);
+    const askAll = async () => {
       for (let one = await next(); one; one = await next()) {
         if (await this.isAnswered(one)) this.settle(one);
         // Something else was just opening, or has led him away.
         else await new Promise((passed) => setTimeout(passed, 1000));
       }
-    });
+    };
+    this.asked.set(before.then(askAll));
   }
 
   private settle(answered: HeldConsultation): void {
