@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { moveClock } from '../sandbox/world/clock.ts';
 import { useOlderServer } from './older-server.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, openMenu, signInAgain, startAs, stored, wait } from './steps.ts';
@@ -84,8 +85,56 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   // Who leaves the waiting room leaves the consultation, too: nobody is filmed in a room of his own.
   await room(patient).getByRole('button', { name: 'Réduire l’appel' }).click();
   await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
-  await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
+  await expect(over(doctor)).toBeVisible();
   await expect(room(patient)).toHaveCount(0);
+});
+
+const over = (doctor: Page) => doctor.getByText('Vous avez terminé la consultation');
+/** The minutes with which the consultation was closed; null while it is open. */
+const minutes = ({ world }: Sandbox) => world.appointmentByKey('amira2paid')!.video!.held;
+
+test('the minutes of a call during which the doctor’s app was closed add up', async ({ page: patient, other: doctor, sandbox }) => {
+  await meet(patient, doctor, sandbox);
+  // They talk for more than a minute.
+  const moved = await doctor.evaluate(() => Date.now() - Math.round(performance.timeOrigin + performance.now()));
+  await doctor.evaluate(moveClock, moved + 70_000);
+  await expect.poll(async () => JSON.stringify(await stored(doctor, 'live-call'))).toMatch(/"talked":7\d{4}/);
+  await doctor.reload();
+  await expectTogether(patient, doctor);
+  await hangUp(doctor);
+  await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
+  await expect.poll(() => minutes(sandbox)).toBe(1);
+});
+
+test('a doctor is asked until he has answered whether the consultation is over, however often the app is closed', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+  errors,
+}) => {
+  await meet(patient, doctor, sandbox);
+  await hangUp(doctor);
+  await expect(over(doctor)).toBeVisible();
+  await doctor.reload();
+  await expect(over(doctor)).toBeVisible();
+  // The phone closes the app again while it asks, and a message opens it.
+  await doctor.request.post('/sandbox/phone/push', { data: { type: '/user-chat', detail: '{"id":"1"}', tapped: true, launch: true } });
+  await doctor.goto('/');
+  await doctor.waitForURL('**/user-chat?id=1');
+  await expect(over(doctor)).toBeVisible();
+  await doctor.request.post('/sandbox/faults', { data: { endpoint: 'teleconsult', action: 'close', status: 500 } });
+  const yes = doctor.getByRole('button', { name: 'Oui', exact: true });
+  await yes.click();
+  await expect(doctor.locator('app-status-dialog app-cnx')).toBeVisible();
+  expect(minutes(sandbox)).toBeNull();
+  await yes.click();
+  await expect(doctor.locator('app-doctor-send-ordonnance')).toBeVisible();
+  expect(minutes(sandbox)).toBe(0);
+  await doctor.reload();
+  await doctor.locator('app-telemed-bar').waitFor();
+  await expect.poll(async () => JSON.stringify(await stored(doctor, 'live-call'))).toContain('"asks":false');
+  await expect(over(doctor)).toHaveCount(0);
+  expect(errors.splice(0).filter((error) => !error.includes('500'))).toEqual([]);
 });
 
 test('a patient whose consultation was closed after a bad line comes back by her list, and they talk on', async ({
@@ -144,7 +193,7 @@ test('an expired session cuts off neither who waits nor who talks, and ends afte
   await hangUp(doctor);
   // He signs in again over the question whether the consultation is over.
   await signInAgain(doctor, 'docteur@vantu.tn');
-  await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
+  await expect(over(doctor)).toBeVisible();
   await doctor.getByRole('button', { name: 'Oui', exact: true }).click();
   await expect(doctor.locator('app-doctor-send-ordonnance')).toBeVisible();
   expect(errors.splice(0).filter((error) => !error.includes('401'))).toEqual([]);

@@ -1,6 +1,6 @@
 import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, startAs, tokenOf } from './steps.ts';
+import { hold, open, start, startAs, stored, tokenOf } from './steps.ts';
 
 test.use({ anotherServer: true });
 
@@ -74,6 +74,71 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   });
   await expect.poll(() => world.outbox.where(({ text }) => text.includes('vous a envoyé un ficher médical'))).toHaveLength(1);
   expect(world.messages.where(({ text }) => text === `ordonnance#${appointment.id}`)).toHaveLength(1);
+});
+
+test('documents are sent once, and told as sent when the patient knows of them, also when the app is closed in between', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
+  const { world } = sandbox;
+  const appointment = world.appointmentByKey('amira2paid')!;
+  /** What has reached the patient: documents, messages and pushes. */
+  const sent = () => [
+    appointment.video!.doctorFiles.length,
+    world.messages.where(({ text }) => text === `ordonnance#${appointment.id}`).length,
+    world.outbox.where(({ text }) => text.includes('vous a envoyé un ficher médical')).length,
+  ];
+  const done = page.getByText('Document(s) envoyé(s) avec succèss');
+  const failure = page.locator('app-status-dialog app-cnx');
+  const panel = page.locator('app-doctor-send-ordonnance');
+  const send = panel.getByRole('button', { name: 'Envoyer' });
+  const fail = (fault: object) => page.request.post('/sandbox/faults', { data: fault });
+  const choose = async () => {
+    await page.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
+    const card = page.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first();
+    await card.getByRole('button', { name: /Amira Trabelsi/ }).click();
+    await page.locator('app-telemed-fiche-patient').getByRole('tab', { name: 'Documents' }).click();
+    await page.getByRole('button', { name: 'Ajouter un document' }).click();
+    const chooser = page.waitForEvent('filechooser');
+    await panel.getByRole('button', { name: 'Choisir un fichier' }).click();
+    await (await chooser).setFiles({ name: 'a.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+    await send.click();
+  };
+
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await fail({ endpoint: 'teleconsult', action: 'docs', lost: true });
+  await fail({ endpoint: 'inbox', action: 'send', status: 500 });
+  await choose();
+  // The documents are there, and nobody has said so; then the patient can't be told.
+  for (const _ of ['docs', 'message']) {
+    await expect(failure).toBeVisible();
+    expect(sent()).toEqual([1, 0, 0]);
+    await expect(done).toHaveCount(0);
+    await send.click();
+  }
+  await expect(done).toBeVisible();
+  await expect(panel).toHaveCount(0);
+  await expect.poll(sent).toEqual([1, 1, 1]);
+
+  // The app is closed once the documents have arrived, and once the message has, before it hears of that.
+  for (const [endpoint, action, arrived, all] of [
+    ['teleconsult', 'docs', [2, 1, 1], [2, 2, 2]],
+    ['inbox', 'send', [3, 3, 2], [3, 3, 3]],
+  ] as const) {
+    await page.goto('/');
+    const letGo = await hold(page, { endpoint, action });
+    await choose();
+    await expect.poll(sent).toEqual(arrived);
+    await page.reload();
+    await letGo();
+    await expect(done).toBeVisible();
+    await expect.poll(sent).toEqual(all);
+  }
+  await page.reload();
+  await page.locator('app-telemed-bar').waitFor();
+  expect(await stored(page, 'sent-documents')).toEqual([]);
+  expect(errors.splice(0).filter((error) => !/50[02]/.test(error))).toEqual([]);
 });
 
 test('requests are found by name or number, and a refused one leaves the list', async ({ page, sandbox }) => {

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { EMPTY } from 'rxjs';
 import type { FakeSocket } from '../../testing/fake-socket';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
@@ -31,6 +32,11 @@ describe('DoctorCalls', () => {
   const stage = () => [calls.current()?.rdv.id, calls.current()?.stage];
   /** The panel that asks whether the consultation is over. */
   const asked = () => app.panels.splice(0)[0];
+  /** The app was closed, and is opened again. */
+  const restart = async () => {
+    calls = TestBed.runInInjectionContext(() => new DoctorCalls());
+    await settled();
+  };
 
   beforeEach(async () => {
     rooms = [];
@@ -50,6 +56,10 @@ describe('DoctorCalls', () => {
         { provide: Notices, useValue: { taps: EMPTY } },
       ],
     );
+    vi.spyOn(TestBed.inject(PopUps), 'popover').mockImplementation((_load, inputs = {}) => {
+      app.panels.push(inputs);
+      return openedPanel(true as never);
+    });
     calls = TestBed.inject(DoctorCalls);
     await app.signIn(doctor);
     await settled();
@@ -143,11 +153,34 @@ describe('DoctorCalls', () => {
     [70_000, undefined],
   ])('goes on with a call during which the app was closed, if that was %i ms ago: %s', async (ago, after) => {
     await TestBed.inject(DeviceStore).set('live-call', { id: amal.id, since: Date.now() - ago });
-    calls = TestBed.runInInjectionContext(() => new DoctorCalls());
-    await settled();
+    await restart();
     for (const user of [karim, amal]) server.hear('user-changed', { event: 'patient joined', user });
     await settled();
+    // A message has led him elsewhere, and he comes to the waiting room by himself.
+    expect(stage()[1]).toBeUndefined();
+    TestBed.inject(Dashboard).select(panes.waitingRoom);
+    await settled();
     expect([stage()[1], server.take()]).toEqual([after, after ? ['make_call'] : []]);
+  });
+
+  it.each([
+    ['is still open', [{ id: 1, duree: 3 }], true],
+    ['can’t be read', null, true],
+    ['was closed by a colleague', [{ id: 1, duree: 4 }], false],
+  ])('asks once more what was left to ask when the app was closed, if the consultation %s', async (_, list, asks) => {
+    const talk = { patient: { id_patient: '1', id_login: 'login1' }, duree: '3', talked: 130_000 };
+    const held = [
+      { ...talk, id: '2', asks: false },
+      { ...talk, id: '1', asks: true },
+    ];
+    await TestBed.inject(DeviceStore).set('live-call', { id: '', since: 0, held });
+    await restart();
+    expect(asked()).toBeUndefined();
+    app.requests('Teleconsult/')[0]!.flush(list ?? '', list ? undefined : broken);
+    await settled();
+    expect(app.panels.splice(0)).toEqual(asks ? [{ id: '1', duree: '2', patient: talk.patient }] : []);
+    await restart();
+    expect({ read: app.requests('Teleconsult/').length, asked: asked() }).toEqual({ read: 0, asked: undefined });
   });
 
   it('rings on while the patient is away, and rings her once she is back: only the doctor gives up', async () => {
@@ -278,21 +311,32 @@ describe('DoctorCalls', () => {
     });
   });
 
-  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', async () => {
-    vi.useFakeTimers();
-    for (const [minutes, duree] of [
-      [2, '2'],
-      [3, '5'],
-    ] as const) {
+  it('adds up what was talked before an interruption and after it, but not the time when the app was closed', async () => {
+    vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
+    const talk = (time: number) => {
       calls.call(amal);
       accept(amal);
       tellRoom('onConferenceJoined');
-      vi.advanceTimersByTime(minutes * 60_000);
+      vi.advanceTimersByTime(time);
+    };
+    for (const [time, duree] of [
+      [130_000, '2'],
+      [115_000, '4'],
+    ] as const) {
+      talk(time);
       server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
-      await Promise.resolve();
-      expect(asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
+      await settled();
+      expect(asked()).toEqual({ id: '1', duree, patient: { id_patient: '1', id_login: 'login1' } });
       expect(calls.current()).toBeNull();
     }
+    talk(60_000);
+    await settled();
+    vi.clearAllTimers();
+    vi.advanceTimersByTime(3_600_000);
+    await restart();
+    app.requests('Teleconsult/')[0]!.flush([]);
+    await settled();
+    expect(asked()).toMatchObject({ duree: '5' });
   });
 
   it('opens the room that the patient names, as the doctor has set it, and counts the minutes spent there', async () => {
@@ -302,7 +346,7 @@ describe('DoctorCalls', () => {
     accept({ ...amal, jitsi: 'a#b?c' });
     expect(room.url).toMatch(/\/a%23b%3Fc$/);
     expect(room).toMatchObject({ Subject: 'Amal', userName: 'Ben Salah Leila', AudioMuted: false, VideoMuted: true });
-    vi.useFakeTimers();
+    vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
     tellRoom('onConferenceJoined');
     expect(calls.in_call()).toBe(true);
     vi.advanceTimersByTime(65_000);

@@ -1,7 +1,7 @@
-import { effect, inject, Service } from '@angular/core';
+import { computed, effect, inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom, map } from 'rxjs';
+import { filter, firstValueFrom, map, merge, timer } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
@@ -14,7 +14,9 @@ import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
 import type { CallEndSignal, CallSignal, PresenceChange, SocketPeerId } from '../records/socket';
-import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
+import type { HeldConsultation, RecordId, TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
+import { isClosed } from '../teleconsultation/waiting-time';
+import { DoctorConsultations } from './doctor-consultations.service';
 
 export interface DoctorCall {
   readonly rdv: TeleconsultRecord;
@@ -25,9 +27,17 @@ export interface DoctorCall {
 }
 
 const aMinute = 60_000;
+/** How often the phone notes that the doctor talks: no more than that is lost when it closes the app. */
+const beat = 5000;
 
-const isOf = (call: DoctorCall | null, id: RecordId): call is DoctorCall => !!call && String(call.rdv.id) === String(id);
-const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => `pt${patient.id_patient}`;
+type Held = readonly HeldConsultation[];
+interface WithPatient {
+  patient: Pick<TeleconsultPatient, 'id_patient'>;
+}
+
+const same = (one: { id: RecordId }, other: { id: RecordId }) => String(one.id) === String(other.id);
+const isOf = (call: DoctorCall | null, user: { id: RecordId }): call is DoctorCall => !!call && same(call.rdv, user);
+const peer = ({ patient }: WithPatient): SocketPeerId => `pt${patient.id_patient}`;
 const isWith = (call: DoctorCall, data: CallSignal['data']): data is TeleconsultRecord => !!data && peer(data) === peer(call.rdv);
 
 /** Who of the waiting patients is called, or talks to the doctor. A call outlives the screen from which it was made. */
@@ -36,6 +46,7 @@ export class DoctorCalls {
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
+  private readonly consultations = inject(DoctorConsultations);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
@@ -56,9 +67,12 @@ export class DoctorCalls {
   readonly video = personal(() => true);
   /** A call that the doctor gave up without a connection: the patient's phone may still ring, or the patient has answered. */
   private readonly unheard = personal<DoctorCall | null>(() => null);
-  /** The minutes held of each teleconsultation: after an interruption they add up. */
-  private readonly held = personal(() => new Map<string, number>());
-  private readonly waiting = toObservable(this.socket.users_connected);
+  /** The waiting patients while the doctor has them before him: a message or a link may have led him elsewhere. */
+  private readonly waiting = toObservable(
+    computed(() => (this.dashboard.index() === panes.waitingRoom ? this.socket.users_connected() : [])),
+  );
+  /** Questions come one after the other. */
+  private readonly asked = personal(() => Promise.resolve());
 
   constructor() {
     effect((onCleanup) => {
@@ -73,11 +87,32 @@ export class DoctorCalls {
     void this.resume();
   }
 
-  /** The phone stores the call, too: an app that was closed meanwhile leads back to it. */
   private keep(call: DoctorCall | null): void {
     this.state.set(call);
     this.socket.calling.set(!!call);
-    void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
+    this.note();
+    if (!call) this.ask();
+  }
+
+  /** The phone may close the app at any moment: it knows which call is on, and what has changed of the consultations held. */
+  private note(change = (held: Held) => held): void {
+    const call = this.state();
+    void this.device.update('live-call', (old) => ({
+      id: call?.rdv.id ?? '',
+      since: call ? Date.now() : 0,
+      held: change(old?.held ?? []),
+    }));
+  }
+
+  /** The doctor has talked for so many more milliseconds: as soon as he has left the room he is asked whether that was all. */
+  private talked({ id, id_login_patient, duree, patient: { id_patient } }: TeleconsultRecord, time: number): void {
+    this.note((held) => {
+      const before = held.find((one) => same(one, { id }));
+      const patient = { id_patient, id_login: id_login_patient };
+      // Nobody goes on with an older one.
+      const others = held.filter((one) => one !== before).slice(-20);
+      return [...others, { id, patient, duree, talked: (before?.talked ?? 0) + time, asks: true }];
+    });
   }
 
   /** A patient is announced: his phone, or this one, has a new connection. */
@@ -85,27 +120,42 @@ export class DoctorCalls {
     if (event === 'patient left' || !user) return;
     const call = this.state();
     const unheard = this.unheard();
-    if (isOf(call, user.id)) {
+    if (isOf(call, user)) {
       // Without a connection this call rang nowhere, or the patient's answer wasn't heard.
       if (!this.participantInRoom()) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
-    } else if (isOf(unheard, user.id)) {
+    } else if (isOf(unheard, user)) {
       this.unheard.set(null);
       this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });
     }
   }
 
-  /** The app was closed right after it had rung a patient, whose phone still rings, or who has answered: it rings again. */
+  /**
+   * The app was closed. If that was during a call, the patient's phone may still ring, or she sits in the room: it rings her again.
+   * Else the doctor is asked what he hadn't answered yet.
+   */
   private async resume(): Promise<void> {
     const before = await this.device.get('live-call');
     if (!before) return;
-    await this.device.remove('live-call');
     const here = stillHere();
+    const known = this.forgetClosed(before.held ?? []);
+    const rest = before.since + aMinute - Date.now();
     const patient = this.waiting.pipe(
-      map((users) => users.find(({ id }) => String(id) === String(before.id))),
+      map((users) => users.find((user) => same(user, before))),
       filter(Boolean),
     );
-    const rdv = await firstValueFrom(patient);
-    if (here() && !this.state() && Date.now() - before.since < aMinute) this.call(rdv);
+    const rdv = rest > 0 && (await firstValueFrom(merge(patient, timer(rest))));
+    if (rdv && here() && !this.state()) return this.call(rdv);
+    await known;
+    this.ask();
+  }
+
+  /** Another phone of the practice may have closed a consultation meanwhile. */
+  private async forgetClosed(held: Held): Promise<void> {
+    if (!held.some(({ asks }) => asks)) return;
+    const here = stillHere();
+    const list = (await this.consultations.list({ quiet: true })) ?? [];
+    const closed = held.filter((one) => list.some((now) => same(now, one) && isClosed(now) && Number(now.duree) !== Number(one.duree)));
+    if (here()) for (const one of closed) this.settle(one);
   }
 
   /** Rings a waiting patient. During a call it leads back to that call, whichever patient was tapped. */
@@ -138,7 +188,7 @@ export class DoctorCalls {
   }
 
   /** Ends the ringing on the patient's phones; `closed`, the number of a consultation that is over, ends the patient's waiting too. */
-  silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: RecordId): void {
+  silence(rdv: WithPatient, closed?: RecordId): void {
     this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.doctorAccount.id}`, jitsi: false, closed });
   }
 
@@ -223,7 +273,13 @@ export class DoctorCalls {
   /** The doctor enters the video room that the patient's answer names, and goes on to his waiting room beside it. */
   private loadJitsiMeet(rdv: TeleconsultRecord, callInfo: TeleconsultRecord): void {
     const { lastname, firstname, image } = this.doctorAccount.medecinData() ?? {};
-    let joined: number | null = null;
+    let counted: number | null = null;
+    let beats: ReturnType<typeof setInterval> | undefined;
+    const count = () => {
+      const now = Date.now();
+      this.talked(rdv, now - (counted ?? now));
+      counted = now;
+    };
     const entry = {
       // Older apps name no room: the patient is in the one that is named by the key.
       room: callInfo.jitsi || callInfo.key,
@@ -236,8 +292,9 @@ export class DoctorCalls {
     };
     this.videoRoom.open(entry, {
       onConferenceJoined: () => {
-        // The room joins again after a lost connection: the consultation has begun before.
-        joined ??= Date.now();
+        count();
+        // The room joins again after a lost connection.
+        beats ??= setInterval(count, beat);
         this.in_call.set(true);
       },
       onConferenceLeft: () => {
@@ -245,7 +302,10 @@ export class DoctorCalls {
         this.socket.markCall(peer(rdv), 0);
         this.in_call.set(false);
         this.participantInRoom.set(false);
-        void this.ask(rdv, joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000));
+        clearInterval(beats);
+        count();
+        // Another patient may be rung already.
+        this.keep(this.state()?.rdv === rdv ? null : this.state());
       },
       onConferenceChatOpen: () => this.chat(rdv),
       onConferenceFichOpen: () => this.detail(rdv),
@@ -266,22 +326,45 @@ export class DoctorCalls {
     void this.toWaitingRoom();
   }
 
+  /** Asks of each consultation that the doctor has left whether it is over, until he has answered. Nothing covers a call: its end asks again. */
+  private ask(): void {
+    const here = stillHere();
+    const next = async () => {
+      const { held = [] } = (await this.device.get('live-call')) ?? {};
+      return here() && !this.state() && !this.in_call() ? held.find(({ asks }) => asks) : undefined;
+    };
+    const before = this.asked().catch(() => undefined);
+    const askAll = async () => {
+      for (let one = await next(); one; one = await next()) {
+        if (await this.isAnswered(one)) this.settle(one);
+        // Something else was just opening, or has led him away.
+        else await new Promise((passed) => setTimeout(passed, 1000));
+      }
+    };
+    this.asked.set(before.then(askAll));
+  }
+
+  private settle(answered: HeldConsultation): void {
+    this.note((held) => held.map((one) => (same(one, answered) ? { ...one, asks: false } : one)));
+  }
+
   /** The doctor has left the video room: is the consultation over? */
-  private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
-    if (this.state()?.rdv === rdv) this.keep(null);
-    const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
-    this.held().set(String(rdv.id), duree);
+  private async isAnswered({ id, patient, talked }: HeldConsultation): Promise<boolean> {
     // The doctor's log-out closes the room too, and then nobody is left to answer.
     const release = this.auth.hold();
     await this.auth.signingIn;
-    if (!this.auth.medecin()) return release();
+    if (!this.auth.medecin()) {
+      release();
+      return false;
+    }
     const question = this.popUps.popover(
       () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
-      { id: rdv.id, duree: String(duree), patient: { ...rdv.patient, id_login: rdv.id_login_patient } },
+      { id, duree: String(Math.trunc(talked / aMinute)), patient },
       undefined,
       'endcall',
     );
     // An expired session ends once the question is there: the doctor signs in again over it.
     await question.finally(release);
+    return !!(await question.closed);
   }
 }

@@ -42,8 +42,9 @@ export class DoctorConsultations {
     }
   }
 
-  async sendDocuments(id: RecordId, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {
-    await this.act('docs', id, { files: JSON.stringify(documents) });
+  /** Brings documents to the patient; of another try only those that are `missing`. */
+  async sendDocuments(id: RecordId, documents: readonly TeleconsultDocumentEntry[], missing = documents): Promise<void> {
+    if (missing.length) await this.act('docs', id, { files: JSON.stringify(missing) });
     this.sent.next({ id, documents });
   }
 

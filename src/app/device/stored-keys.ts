@@ -6,7 +6,7 @@ import type { DoctorListRecord, PlaceChoice, SpecialityItem } from '../records/d
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { LockCode } from '../records/session';
 import type { SocketChatEntry, SocketPeerId } from '../records/socket';
-import type { PatientForm, RecordId, TelemedSession } from '../records/teleconsult';
+import type { HeldConsultation, PatientForm, RecordId, SentDocuments, TelemedSession } from '../records/teleconsult';
 import type { VisitorAppointment } from '../records/visitor-appointment';
 
 interface Kept<T> {
@@ -92,8 +92,13 @@ export const storedKeys = {
   'visitor-appointments': phone<VisitorAppointment[]>(),
   /** The patient's current teleconsultation. */
   User_telemed: session<TelemedSession>(),
-  /** The teleconsultation for which the patient waits, or of which the doctor's call is under way, and when that was last so: an app that was closed meanwhile leads back. */
-  'live-call': session<{ id: RecordId; since: number }>(),
+  /**
+   * The teleconsultation for which the patient waits, or of which the doctor's call is under way, and when that was last so: an app that was closed
+   * meanwhile leads back. `held` are those in which the doctor has talked, the latest last.
+   */
+  'live-call': session<{ id: RecordId; since: number; held?: readonly HeldConsultation[] }>(),
+  /** What a doctor sends, until the patient knows of it. */
+  'sent-documents': session<readonly SentDocuments[]>(),
   /** What the patient has noted for his doctors. */
   'fiche-patient': secret<PatientForm>(),
 

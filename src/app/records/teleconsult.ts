@@ -16,6 +16,17 @@ export interface TeleconsultDocumentEntry {
   src: string;
 }
 
+/** Documents that the doctor sends with a teleconsultation, as his phone keeps them until the patient has been told. */
+export interface SentDocuments {
+  id: RecordId;
+  /** The patient's login; empty without one. */
+  to: string;
+  /** What the server may not have yet. */
+  documents: readonly TeleconsultDocumentEntry[];
+  /** The messages about documents of this teleconsultation that were there before. */
+  before: readonly string[];
+}
+
 /** One teleconsultation, as the server sends it in its replies and in the waiting room's events. */
 export interface TeleconsultRecord {
   id: RecordId;
@@ -60,6 +71,18 @@ export interface TeleconsultRecord {
   has_msg?: 0 | 1;
   /** The mark of a patient who is in the video room. */
   in_call?: 0 | 1;
+}
+
+/** A teleconsultation in which the doctor has talked, as his phone keeps it. */
+export interface HeldConsultation {
+  id: RecordId;
+  patient: Pick<TeleconsultPatient, 'id_patient' | 'id_login'>;
+  /** The minutes that the server had before. */
+  duree?: RecordId | null;
+  /** Milliseconds in the video room: after an interruption they add up. */
+  talked: number;
+  /** The doctor hasn't said yet whether it is over. */
+  asks: boolean;
 }
 
 /** A teleconsultation as the patient's screens show it. A screen that lends one to a panel finds there what was changed. */

@@ -1,11 +1,10 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, closeCircle } from 'ionicons/icons';
-import { Messages } from '../../chat/messages.service';
 import { Guide } from '../../core/guide.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -15,7 +14,7 @@ import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-file
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { DoctorConsultations } from '../doctor-consultations.service';
+import { DocumentPost } from '../document-post.service';
 
 /** The doctor sends documents with a teleconsultation. The panel closes with the documents that were sent. */
 @Component({
@@ -26,8 +25,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorSendOrdonnanceComponent {
-  private readonly consultations = inject(DoctorConsultations);
-  private readonly inbox = inject(Messages);
+  private readonly post = inject(DocumentPost);
   readonly popUp = inject<PopUp<readonly TeleconsultDocumentEntry[]>>(PopUp);
   private readonly guide = inject(Guide);
   private readonly popUps = inject(PopUps);
@@ -44,10 +42,15 @@ export class DoctorSendOrdonnanceComponent {
   protected readonly sending = underWay({ goesOut: true });
   /** A document that was uploaded but not sent looks as if the patient had it: nobody leaves it unasked. */
   private readonly unsent = computed(() => this.files.list().length > 0 && !this.sending());
+  private tried = false;
   protected readonly icons = { arrowForward, closeCircle };
 
   constructor() {
     inject(Writing).alsoIn(this.unsent);
+    inject(DestroyRef).onDestroy(() => {
+      // What is on its way goes on without the panel.
+      if (this.tried && !this.sending()) void this.post.giveUp(this.id());
+    });
   }
 
   /** The kind belongs to one file: the next one begins without any. */
@@ -68,19 +71,10 @@ export class DoctorSendOrdonnanceComponent {
     const chosen = this.files.list();
     const names = await this.files.upload(chosen);
     const documents = names.map((src, place) => ({ name: chosen[place]?.name ?? '', src }));
-    await this.consultations.sendDocuments(this.id(), documents);
-    void this.sendMessage().catch(() => undefined);
+    this.tried = true;
+    await this.post.send(this.id(), String(this.patient().id_login ?? ''), documents);
     await this.popUp.close(documents);
-    void this.popUps.toast('Document(s) envoyé(s) avec succèss');
-  }
-
-  /** A message leads the patient to the documents. */
-  private async sendMessage(): Promise<void> {
-    const to = String(this.patient().id_login ?? '');
-    if (!to) return;
-    const message = `ordonnance#${this.id()}`;
-    await this.inbox.send(to, message);
-    await this.inbox.announce(to, message, 'vous a envoyé un ficher médical');
+    this.post.confirm();
   }
 
   protected view({ view }: ChosenFile): void {

@@ -5,7 +5,7 @@ import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { Writing } from '../../core/writing.service';
-import type { RecordId, TeleconsultPatient } from '../../records/teleconsult';
+import type { HeldConsultation, RecordId } from '../../records/teleconsult';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorCalls } from '../doctor-calls.service';
 import { DoctorConsultations } from '../doctor-consultations.service';
@@ -19,7 +19,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
     <ion-icon [icon]="icon" />
     <div class="row">
       <ion-button class="grow" fill="outline" color="danger" [disabled]="closing()" (click)="goTo()">Oui</ion-button>
-      <ion-button class="grow" color="success" [disabled]="closing()" (click)="popUp.close()">Non</ion-button>
+      <ion-button class="grow" color="success" [disabled]="closing()" (click)="popUp.close(true)">Non</ion-button>
     </div>
   `,
   styles: `
@@ -48,27 +48,29 @@ export class EndCallComponent {
   private readonly doctorCalls = inject(DoctorCalls);
   private readonly consultations = inject(DoctorConsultations);
   private readonly panels = inject(Panels);
-  protected readonly popUp = inject(PopUp);
+  /** Closes with true once the question is answered. */
+  readonly popUp = inject<PopUp<boolean>>(PopUp);
 
   readonly id = input.required<RecordId>();
   /** How many minutes the consultation lasted. */
   readonly duree = input.required<string>();
-  readonly patient = input.required<TeleconsultPatient>();
+  readonly patient = input.required<HeldConsultation['patient']>();
   /** The app is covered meanwhile: a tap beside the panel would take it away. */
   protected readonly closing = underWay({ cover: true });
   protected readonly icon = checkmarkDone;
 
   constructor() {
-    // The consultation's minutes exist nowhere else: an expired session is renewed over this question.
+    this.popUp.cross = () => this.popUp.close(true);
+    // The consultation's minutes go with the session: an expired one is renewed over this question.
     inject(Writing).alsoIn(() => true);
   }
 
-  /** The consultation's minutes exist nowhere else: after a failure the panel stays for another try. */
+  /** After a failure the panel stays for another try. */
   protected async goTo(): Promise<void> {
     await this.closing.run(async () => {
       await this.consultations.act('close', this.id(), { duree: this.duree() });
       this.doctorCalls.silence({ patient: this.patient() }, this.id());
-      await this.popUp.close();
+      await this.popUp.close(true);
       void this.panels.sendDocuments(this.id(), this.patient());
     });
   }

@@ -102,7 +102,11 @@ export class TelemedFichePatientComponent implements OnInit {
     // Documents arrive here also when the panel that sends them was closed before the end.
     this.consultations.sent.pipe(takeUntilDestroyed()).subscribe(({ id, documents }) => {
       if (String(id) !== String(this.id())) return;
-      this.ordonnaces.update((list) => [...list, ...documents.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) }))]);
+      // After a lost answer some may stand here already.
+      this.ordonnaces.update((list) => [
+        ...list.filter((one) => !documents.some(({ src }) => one.src.endsWith(src))),
+        ...documents.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) })),
+      ]);
     });
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { distinctUntilChanged, map } from 'rxjs';
@@ -46,6 +46,7 @@ export { AgendaPage };
 export class DoctorDashPage {
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
+  private readonly injector = inject(Injector);
   protected readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);
   protected readonly doctorAccount = inject(DoctorAccount);
@@ -71,6 +72,7 @@ export class DoctorDashPage {
     void inject(VersionCheck).getVersion();
     inject(RealtimeChatService).initChannel(this.session()?.data.id_login ?? '');
     this.popUps.holdBack(this.showLock());
+    void this.firstDrawing.done.then(() => this.resume());
     // An address can name a pane. The router tells it again when another page over this one has gone.
     inject(ActivatedRoute)
       .queryParamMap.pipe(
@@ -87,6 +89,13 @@ export class DoctorDashPage {
   private stepBack(): void {
     if (this.dashboard.index() === panes.agenda) this.display.back();
     else this.dashboard.select(panes.agenda);
+  }
+
+  /** The app was closed while a consultation left something to be said: its services go on by themselves. */
+  private async resume(): Promise<void> {
+    const [call, documents] = await Promise.all([this.device.get('live-call'), this.device.get('sent-documents')]);
+    if (call) this.injector.get((await import('../../consultation/doctor-calls.service')).DoctorCalls);
+    if (documents?.length) this.injector.get((await import('../../consultation/document-post.service')).DocumentPost);
   }
 
   /** With an access code nothing can be read or opened before it has been given. */
