@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
-import { expect, test } from './sandbox.ts';
+import { expect, motion, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
 test.use({ anotherServer: true, permissions: ['camera', 'microphone'] });
@@ -69,24 +69,28 @@ test('a queue doctor gives teleconsultations at set hours, then visits too, and 
   await expect(patient.getByRole('button', { name: 'jeudi 14 mai' })).toHaveAttribute('aria-disabled', 'true');
 });
 
-test('a new doctor is led to his hours, and to his fees once he has hours', async ({ page, sandbox }) => {
-  const doctor = doctorOf(sandbox, 'docteur@vantu.tn');
-  Object.assign(doctor, { weeks: {}, feeTnd: null, feeEur: null, telemedMinutes: null });
-  await startAs(page, sandbox, 'docteur@vantu.tn');
-  await page.locator('ion-modal').getByRole('button', { name: 'Configurer maintenant' }).click();
-  await expect(tab(page, 'Horaires')).toHaveAttribute('aria-selected', 'true');
-  await day(page, 'Horaires', 'Lundi').getByRole('switch').click();
-  await save(page);
-  await editor(page).getByRole('button', { name: 'Retour' }).click();
+test.describe('panels that slide', () => {
+  test.use(motion);
 
-  await expect(tab(page, 'Téléconsultation')).toHaveAttribute('aria-selected', 'true');
-  await editor(page).getByRole('button', { name: 'Honoraires est obligatoire' }).click();
-  await editor(page).getByLabel('Honoraires (TND)').fill('50');
-  await editor(page).getByLabel('Honoraires (Euro)').fill('20');
-  await save(page);
-  await editor(page).getByRole('button', { name: 'Retour' }).click();
-  await expect(editor(page)).toHaveCount(0);
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  test('a new doctor is led to his hours, and to his fees once he has hours', async ({ page, sandbox }) => {
+    const doctor = doctorOf(sandbox, 'docteur@vantu.tn');
+    Object.assign(doctor, { weeks: {}, feeTnd: null, feeEur: null, telemedMinutes: null });
+    await startAs(page, sandbox, 'docteur@vantu.tn');
+    await page.locator('ion-modal').getByRole('button', { name: 'Configurer maintenant' }).click();
+    await expect(tab(page, 'Horaires')).toHaveAttribute('aria-selected', 'true');
+    await day(page, 'Horaires', 'Lundi').getByRole('switch').click();
+    await save(page);
+    await editor(page).getByRole('button', { name: 'Retour' }).click();
+
+    await expect(tab(page, 'Téléconsultation')).toHaveAttribute('aria-selected', 'true');
+    await editor(page).getByRole('button', { name: 'Honoraires est obligatoire' }).click();
+    await editor(page).getByLabel('Honoraires (TND)').fill('50');
+    await editor(page).getByLabel('Honoraires (Euro)').fill('20');
+    await save(page);
+    await editor(page).getByRole('button', { name: 'Retour' }).click();
+    await expect(editor(page)).toHaveCount(0);
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  });
 });
 
 test('a teleconsultation booked before its doctor had a fee leads into the waiting room without a payment', async ({ page, sandbox }) => {

@@ -159,8 +159,9 @@ export class ProfileEditor {
     await this.saving.run(async () => {
       this.save.set(false);
       const { general, wrong } = await this.saveCompte();
-      if (wrong) return this.popUps.toast(savedWithout(wrong), 5000);
-      if (!general) return this.popUps.toast('Modification effectuée avec succès');
+      // The save is over before its message has slid in: the next tap counts.
+      if (wrong) return void this.popUps.toast(savedWithout(wrong), 5000);
+      if (!general) return void this.popUps.toast('Modification effectuée avec succès');
       this.save.set(true);
       this.hiding.start(praise, () => this.save.set(false));
     });
