@@ -26,3 +26,8 @@ it('puts each paid consultation before, on or after today, a closed one among th
     later: false,
   });
 });
+
+it('a request without a fee stands among the requests alone', () => {
+  const request = { ...records[0]!, status: 'pending', payed: 0, price_telemed: null } as const;
+  expect(aroundToday([request], '2026-12-23')).toEqual({ affected: [], to_day: [], rdv: [] });
+});

@@ -29,7 +29,7 @@ export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 
 /** Settled teleconsultations: today's, those to come, and those that are over: their day has passed, or the doctor has closed them. */
 export function aroundToday(records: readonly TeleconsultRecord[], today: string) {
   const isOver = (record: TeleconsultRecord) => isClosed(record) || isoDate(record.datetime) < today;
-  const settled = records.filter(isSettled);
+  const settled = records.filter((record) => isSettled(record) && !isRequest(record));
   const days = byDay(
     settled.filter((record) => !isOver(record)),
     today,

@@ -55,7 +55,8 @@ const only = <T extends object>(names: readonly (keyof T)[], value: (name: keyof
 
 /** A form over a record that others write too. */
 export class SharedForm<T extends object> {
-  private readonly before;
+  /** What the server holds, as far as is known. */
+  readonly before;
   /** What went out last. Its answer may have got lost. */
   private sent: T | undefined;
   readonly fields;

@@ -20,11 +20,12 @@ export function listItemOf(
   names: Section<'user-agenda'>,
   language: Pick<LanguageService, 'arabic' | 'local'>,
 ): TeleconsultListItem {
-  const { key, payed, duree, antecedents, raison, remarques, files, patient } = record;
+  const { key, duree, antecedents, raison, remarques, files, patient } = record;
   const state = states[record.status];
   const day = readDate(record.datetime);
+  const summary = summaryOf(record, language.local);
   return {
-    ...summaryOf(record, language.local),
+    ...summary,
     duree,
     antecedents,
     raison,
@@ -37,7 +38,7 @@ export function listItemOf(
     status: state?.status ?? record.status,
     color: state?.color,
     bg: state?.bg,
-    ...payColours(payed),
+    ...payColours(summary.payed),
     // The Arabic replies have the patient's own name beside his record.
     name_patient: (language.arabic() && record.name_patient) || patient?.name,
     etat: language.arabic() ? (state?.arabic ?? '') : (state?.status ?? record.status),

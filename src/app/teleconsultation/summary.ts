@@ -1,5 +1,6 @@
 import { clockTime, slashDate } from '../core/dates';
 import type { LanguageService } from '../core/language.service';
+import { isFee, payedOf } from '../doctors/fees';
 import type { TeleconsultListItem, TeleconsultRecord } from '../records/teleconsult';
 
 /** What the card and the payment show of a teleconsultation. `local` gives the names in the current language. */
@@ -13,7 +14,7 @@ export function summaryOf(record: TeleconsultRecord, local: LanguageService['loc
     date: slashDate(record.datetime),
     time: clockTime(record.datetime),
     type_paiement: record.type_paiement,
-    payed: record.payed,
+    payed: payedOf(record.payed, record.price_telemed, record.price_telemed_euro),
     currency: record.currency,
     prix: record.price_telemed,
     prix_euro: record.price_telemed_euro,
@@ -24,9 +25,6 @@ export function summaryOf(record: TeleconsultRecord, local: LanguageService['loc
 export type Currency = '788' | '978';
 
 type Fees = Pick<TeleconsultListItem, 'currency' | 'prix' | 'prix_euro'>;
-
-/** Servers also write none as "" or "0". */
-export const isFee = (fee: string | number | null | undefined): fee is string | number => Number(fee ?? 0) !== 0;
 
 /** What can be paid: euros alone where there is no fee in dinars. */
 export function paidIn({ prix, prix_euro }: Fees): Currency {

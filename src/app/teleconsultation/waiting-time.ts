@@ -1,5 +1,6 @@
 import type { Dayjs } from 'dayjs';
 import { readDate } from '../core/dates';
+import { payedOf } from '../doctors/fees';
 import type { TeleconsultRecord } from '../records/teleconsult';
 
 /** So early that the day itself says more than thanks for waiting. */
@@ -14,8 +15,11 @@ export const isClosed = ({ duree, closed }: Pick<TeleconsultRecord, 'duree' | 'c
 export const isCancelled = ({ status }: Pick<TeleconsultRecord, 'status'>): boolean =>
   /^(annul|supprim|refus|cancel|delet|reject)/i.test(status ?? '');
 
+type Paid = Partial<Pick<TeleconsultRecord, 'price_telemed' | 'price_telemed_euro'>> & { payed?: unknown };
+
 /** The fee is still due. A visit has no `payed`: it is neither owed nor settled here. */
-export const isOwed = ({ payed }: { payed?: unknown }): boolean => payed != null && Number(payed) === 0;
+export const isOwed = ({ payed, price_telemed, price_telemed_euro }: Paid): boolean =>
+  payed != null && Number(payedOf(payed, price_telemed, price_telemed_euro)) === 0;
 
 /** It is paid, or free of charge. */
-export const isSettled = ({ payed }: { payed?: unknown }): boolean => payed != null && !isOwed({ payed });
+export const isSettled = (rdv: Paid): boolean => rdv.payed != null && !isOwed(rdv);

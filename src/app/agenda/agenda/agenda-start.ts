@@ -70,7 +70,8 @@ export class AgendaStart {
 
   private async askForSettings(doctor: DoctorProfileRecord): Promise<void> {
     const secretary = this.isSecretary();
-    if (!this.practice.calendarSetup()) await this.prompt('hours');
+    // Who goes to set his hours is asked for the rest when he has: another panel would lie over them.
+    if (!this.practice.calendarSetup() && (await this.prompt('hours'))) return;
     const { has_telemed, duration_telemed, price_telemed, price_telemed_euro } = doctor;
     if (has_telemed === 1 && (missing(duration_telemed) || (missing(price_telemed) && missing(price_telemed_euro)))) {
       await (secretary ? this.prompt('telemed') : this.panels.profileEditor(5).closed);
@@ -78,7 +79,8 @@ export class AgendaStart {
     if (doctor.has_call === 0 && (await this.device.get('receive_call')) === null) await this.panels.phoneLineSettings().closed;
   }
 
-  private prompt(config: 'hours' | 'telemed'): Promise<unknown> {
+  /** True when the doctor follows it to his settings. */
+  private prompt(config: 'hours' | 'telemed'): Promise<boolean | undefined> {
     return this.popUps.modal(() => import('../config-schedule/config-schedule.component').then((m) => m.ConfigScheduleComponent), {
       config,
       secretary: this.isSecretary(),

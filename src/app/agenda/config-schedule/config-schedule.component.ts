@@ -48,7 +48,7 @@ import { AgendaStart } from '../agenda/agenda-start';
   host: { dir: 'ltr', lang: 'fr', '[class.ion-page]': '!!popUp' },
 })
 export class ConfigScheduleComponent {
-  readonly popUp = inject<PopUp>(PopUp, { optional: true });
+  readonly popUp = inject<PopUp<boolean>>(PopUp, { optional: true });
   private readonly dashboard = inject(Dashboard);
   private readonly panels = inject(Panels);
   private readonly practice = inject(PracticeHours);
@@ -68,7 +68,7 @@ export class ConfigScheduleComponent {
 
   /** To the profile's working hours; what was saved there counts at once. */
   protected async configure(): Promise<void> {
-    await this.popUp?.close();
+    await this.popUp?.close(true);
     const result = await this.panels.profileEditor(4).closed;
     if (!result?.change) return;
     void this.start.getDetailsMedecin();

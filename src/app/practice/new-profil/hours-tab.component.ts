@@ -1,9 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { airplaneOutline, cardOutline, cashOutline, chevronForward, documentTextOutline } from 'ionicons/icons';
-import { practiceTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Tab, TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
@@ -29,6 +28,11 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
         <ion-toggle justify="space-between" [checked]="form()[one.field]" (ionChange)="setSwitch(one.field, $event.detail.checked)">{{
           one.name
         }}</ion-toggle>
+      }
+      @if (profileEditor.getsTimes()) {
+        <button type="button" class="plain told" (click)="hours.scrollIntoView({ behavior: 'smooth' })"
+          >Vos patients choisiront une heure : vérifiez vos horaires d'ouverture</button
+        >
       }
       <ion-select
         class="framed"
@@ -61,8 +65,9 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
       ><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()"
         >Mes congés<ion-icon end [icon]="icons.chevronForward" /></button
     ></div>
-    <h2>Horaires d'ouverture</h2>
+    <h2 #hours>Horaires d'ouverture</h2>
     <app-tabs class="seasons" aria-label="Saison" [tabs]="saisons" [(chosen)]="saison" />
+    <p class="soft">Valables pour : {{ reached() }}</p>
     <div role="tabpanel" [attr.aria-label]="saison()"><app-week-editor [season]="seasons[saison()]" /></div>
   `,
   styleUrl: './fields.css',
@@ -72,6 +77,13 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
     }
     .seasons {
       border-radius: var(--radius);
+    }
+    .told {
+      padding: var(--space-2) var(--space-4);
+      border-radius: var(--radius-small);
+      background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong);
+      font-weight: 600;
     }
   `,
 })
@@ -99,7 +111,14 @@ export class HoursTabComponent {
     { id: 'ramadan', name: 'Ramadan' },
   ];
   protected readonly seasons = { hiver: 'winter', ete: 'summer', ramadan: 'ramadan' } as const;
-  protected readonly saison = signal<Saison>([6, 7].includes(practiceTime(this.profileEditor.pays()).month()) ? 'ete' : 'hiver');
+  protected readonly saison = signal<Saison>(this.profileEditor.isSummer() ? 'ete' : 'hiver');
+  /** The seasons whose hours change with those on show. */
+  protected readonly reached = computed(() => {
+    const [{ following, leads }, shown] = [this.profileEditor, this.seasons[this.saison()]];
+    const all = shown === leads() ? [shown, ...following()] : [shown];
+    const names = this.saisons.filter(({ id }) => all.includes(this.seasons[id])).map(({ name }) => name);
+    return names.join(', ');
+  });
 
   protected setSwitch(field: (typeof this.switches)[number]['field'], on: boolean): void {
     this.profileEditor.edit({ [field]: on });

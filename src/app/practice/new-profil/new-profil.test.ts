@@ -1,7 +1,7 @@
 import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { giveFile, show } from '../../../testing/screen';
-import { broken, doctor, formOf, openedPanel, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, liveAt, openedPanel, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
 import { Uploads } from '../../core/uploads.service';
@@ -236,6 +236,74 @@ it.each([
     expect(doubled).toEqual([second === 'Hiver' ? 'winter' : 'ramadan']);
   },
 );
+
+describe('a correction also counts in the seasons that go on with the same hours', () => {
+  liveAt('2026-12-23T08:00:00Z');
+  const session = (start: string) => [{ start, end: '12:00' }, null];
+  const week = (start: string) => JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, session(start)])));
+  const same = { winter: week('08:00'), summer: week('08:00'), ramadan: week('08:00') };
+
+  it.each([
+    ['closed in winter', '2026-12-23', [['Hiver', false]], same, { winter: null, summer: null, ramadan: null }],
+    ['closed in summer alone', '2026-12-23', [['Été', false]], same, { winter: '08:00', summer: null, ramadan: '08:00' }],
+    [
+      'closed, and open again in summer',
+      '2026-12-23',
+      [
+        ['Hiver', false],
+        ['Été', true],
+      ],
+      same,
+      { winter: null, summer: '08:00', ramadan: null },
+    ],
+    [
+      'closed while a colleague sets other hours for the summer',
+      '2026-12-23',
+      [['Hiver', false]],
+      { ...same, summer: week('07:00') },
+      { winter: null, summer: '07:00', ramadan: null },
+    ],
+    ['closed in July, for these two months', '2026-07-23', [['Été', false]], same, { winter: '08:00', summer: null, ramadan: '08:00' }],
+  ] as const)('Thursday is %s', async (_, today, steps, opening, expected) => {
+    vi.setSystemTime(new Date(today));
+    const { screen, save } = await open([{ ...record, opening: same }]);
+    await screen.tap('Horaires');
+    for (const [season, checked] of steps) {
+      await screen.tap(season);
+      screen.all('app-week-editor ion-toggle')[3]!.dispatchEvent(new CustomEvent('ionChange', { detail: { checked } }));
+      await screen.rest();
+    }
+    const [request] = await save({ ...record, opening });
+    const weeks = JSON.parse(formOf(request!)['opening']!) as Record<string, Record<string, [{ start: string } | null]>>;
+    expect(Object.fromEntries(Object.entries(weeks).map(([season, days]) => [season, days[4]![0]?.start ?? null]))).toEqual(expected);
+  });
+});
+
+it('a practice that leaves its queue shows the usual hours before it saves them, and is as it was when the switch goes back', async () => {
+  const day = (start: string, end: string) => [{ start, end }, null];
+  const week = JSON.stringify({ 1: day('00:00', '24:00'), 2: day('09:15', '13:00') });
+  const queue = { ...record, no_app_time: '1' as const, opening: { winter: week, summer: week, telemed: week } };
+  const { answered, screen, save } = await open([queue]);
+  const times = () => screen.texts('app-hours-tab .times').map((text) => text.replace(/\s/g, ''));
+  const turn = async (checked: boolean) => {
+    screen.find('Rendez-vous sans heurs', 'ion-toggle').dispatchEvent(new CustomEvent('ionChange', { detail: { checked } }));
+    await screen.rest();
+  };
+  await screen.tap('Horaires');
+  await turn(false);
+  expect(times()).toEqual(['08:00–12:00', '09:15–13:00']);
+  await turn(true);
+  expect(times()).toEqual([]);
+  const [unchanged] = await save(queue);
+  expect(formOf(unchanged!)).not.toHaveProperty('opening');
+  await answered(unchanged, {});
+  await turn(false);
+  const weeks = JSON.parse(formOf((await save(queue))[0]!)['opening']!) as Record<string, Record<string, unknown>>;
+  expect(['winter', 'summer', 'ramadan', 'telemed'].map((season) => weeks[season]![1])).toEqual([
+    ...Array.from({ length: 3 }, () => day('08:00', '12:00')),
+    day('00:00', '24:00'),
+  ]);
+});
 
 it('takes a substitute away only when the server has', async () => {
   const { answered, screen, sent, shows, toast, view } = await open();

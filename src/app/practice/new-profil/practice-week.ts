@@ -1,4 +1,5 @@
 import { recordOf } from '../../core/form';
+import { alike } from '../../core/meanwhile';
 import { endOf, Hours, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
 import type { DoctorProfileRecord, Season } from '../../records/doctor-profile';
 
@@ -66,6 +67,18 @@ const isOpen = (week?: WeeklySchedule | null) => parseToArray(week ?? null).some
 export const closedWeek = parseToObject(parseToArray(null));
 /** The doctor has set the hours of some season. */
 export const hasHours = (weeks: Weeks): boolean => seasons.some((season) => isOpen(weeks[season]));
+
+/** The practice's weeks once it no longer receives by queue: a day that was open as a whole gets the usual first hours. */
+export function withTimes(weeks: Weeks): Weeks {
+  const whole = ({ times: [first, second] }: DayRow) => first?.start === '00:00' && endOf(first) === 1440 && !second;
+  const timed = (rows: readonly DayRow[]) => rows.map((row) => (whole(row) ? { ...row, times: usualTimes(1, false) } : row));
+  const changed = seasons.map((season) => [season, weeks[season] && parseToObject(timed(parseToArray(weeks[season])))]);
+  return { ...weeks, ...Object.fromEntries(changed) };
+}
+
+/** The seasons that go on with the hours of the one that `leads`: the server holds the same for both, and they aren't the doctor's `own` by now. */
+export const followers = (stored: Weeks, leads: Season | undefined, own: ReadonlySet<Season>): Season[] =>
+  seasons.filter((season) => leads && season !== leads && !own.has(season) && alike(stored[season], stored[leads]));
 
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
   const read = Object.entries(recordOf<Weeks>(opening) ?? {}).map(([season, hours]) => [season, readSchedule(hours)] as const);

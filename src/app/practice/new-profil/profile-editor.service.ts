@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Countdown } from '../../core/countdown';
+import { practiceTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import type { Fields } from '../../core/form';
 import { SharedForm } from '../../core/meanwhile';
@@ -7,7 +8,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
 import { mistyped, openAccount, savedWithout } from '../../wallet/bank-account';
-import { closedWeek, DayRow, everySeason, hasHours, parseToObject, readWeeks, Weeks } from './practice-week';
+import { closedWeek, DayRow, everySeason, followers, hasHours, parseToObject, readWeeks, Weeks, withTimes } from './practice-week';
 import { priced, ProfileForm, readFees, readProfile, writeProfile, writeSwitches } from './profile-form';
 import type { NewSubstitute } from './substitute';
 
@@ -40,9 +41,25 @@ export class ProfileEditor {
   readonly actes = computed(() => this.acts().map((act) => ({ ...act, active: this.switches.fields()[act.id] ?? act.active })));
   private readonly given = new SharedForm<Weeks>({});
   /** The season whose hours a new doctor sets first: the others are shown with them, and keep them. */
-  private first?: Season;
+  private readonly first = signal<Season | undefined>(undefined);
+  /** The weeks that were edited here. */
+  private readonly own = signal<ReadonlySet<Season>>(new Set());
+  readonly isSummer = computed(() => [6, 7].includes(practiceTime(this.pays()).month()));
+  /** The season whose hours also count for those without any of their own. In summer none does: many practices change their hours for these two months. */
+  readonly leads = computed(() => this.first() ?? (this.isSummer() ? undefined : 'winter'));
+  readonly following = computed(() => followers(this.given.before(), this.leads(), this.own()));
+  /** The practice was made to receive by queue here. */
+  private readonly queued = signal(false);
+  /** It received by queue, and is to have times. */
+  readonly getsTimes = computed(() => !this.form().noAppTime && (this.queued() || this.profile.before().noAppTime));
   /** Who changes hours sees what all seasons are saved with. */
-  readonly weeks = computed(() => (this.given.changed() ? everySeason(this.given.fields(), this.first) : this.given.fields()));
+  readonly weeks = computed(() => {
+    const given = this.given.fields();
+    if (!this.given.changed() && !this.getsTimes()) return given;
+    const weeks = this.getsTimes() ? withTimes(given) : given;
+    const led = this.following().map((season) => [season, weeks[this.leads() ?? season]]);
+    return everySeason({ ...weeks, ...Object.fromEntries(led) }, this.first());
+  });
   /** The profile picture: an address, or a new picture itself. */
   readonly img = signal<string | null>(null);
   /** Where the doctor has chosen a profile picture that isn't saved yet: from his phone, or among the photos of the practice. */
@@ -109,11 +126,13 @@ export class ProfileEditor {
 
   edit(changes: Partial<ProfileForm>, group: Group = 'profile'): void {
     this.profile.edit(changes);
+    if (changes.noAppTime) this.queued.set(true);
     this.changed(group);
   }
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
-    if (season !== 'telemed' && !hasHours(this.given.fields())) this.first = season;
+    if (season !== 'telemed' && !hasHours(this.given.fields())) this.first.set(season);
+    this.own.update((own) => new Set([...own, season]));
     this.given.edit({ [season]: parseToObject(rows) });
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
   }
@@ -140,8 +159,9 @@ export class ProfileEditor {
     await this.saving.run(async () => {
       this.save.set(false);
       const { general, wrong } = await this.saveCompte();
-      if (wrong) return this.popUps.toast(savedWithout(wrong), 5000);
-      if (!general) return this.popUps.toast('Modification effectuée avec succès');
+      // The save is over before its message has slid in: the next tap counts.
+      if (wrong) return void this.popUps.toast(savedWithout(wrong), 5000);
+      if (!general) return void this.popUps.toast('Modification effectuée avec succès');
       this.save.set(true);
       this.hiding.start(praise, () => this.save.set(false));
     });
@@ -151,13 +171,14 @@ export class ProfileEditor {
   private async saveCompte() {
     const now = await this.doctorAccount.latest();
     this.renew(now, 'toSend');
-    const [groups, form, acts, switches, given, weeks, img] = [
+    const [groups, form, acts, switches, given, weeks, getsTimes, img] = [
       this.changes(),
       this.form(),
       this.actes(),
       this.switches.fields(),
       this.given.fields(),
       this.weeks(),
+      this.getsTimes(),
       this.img(),
     ];
     const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
@@ -170,7 +191,10 @@ export class ProfileEditor {
       await this.doctorAccount.save({
         ...(fees && { ...fees, price_telemed: fees.price_telemed ?? '', is_telemed: '1' }),
         ...(general && { ...writeSwitches(form), ...this.picture(img) }),
-        opening: groups.has('hours') || groups.has('telemed') ? JSON.stringify(everySeason(weeks, this.first, closedWeek)) : undefined,
+        opening:
+          getsTimes || groups.has('hours') || groups.has('telemed')
+            ? JSON.stringify(everySeason(weeks, this.first(), closedWeek))
+            : undefined,
         acts: groups.has('acts') ? JSON.stringify(acts) : undefined,
         edit: groups.has('profile') ? writeProfile(now.type, form) : undefined,
       });
@@ -179,6 +203,7 @@ export class ProfileEditor {
       throw error;
     }
     this.profile.saved(saved);
+    this.queued.set(this.form().noAppTime);
     this.switches.saved(switches);
     this.given.saved(given);
     // Each season has hours now.

@@ -144,8 +144,8 @@ export class WeekEditorComponent {
   ] as const;
   protected readonly understood = understood;
   protected readonly rows = computed(() => parseToArray(this.profileEditor.weeks()[this.season()] ?? null));
-  /** Appointments carry a day but no time: a day is open or closed as a whole. */
-  protected readonly withoutHours = computed(() => this.profileEditor.record()?.no_app_time === '1');
+  /** Who receives by queue opens or closes a day as a whole. A teleconsultation has its time all the same. */
+  protected readonly withoutHours = computed(() => this.season() !== 'telemed' && this.profileEditor.form().noAppTime);
 
   protected setClosed(open: boolean, row: DayRow): void {
     this.changeCheck(row, open ? 1 : 0);

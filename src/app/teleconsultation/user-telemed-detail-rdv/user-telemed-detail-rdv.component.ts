@@ -71,12 +71,12 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   );
   protected readonly ordonnaces = computed(() => this.sent().doctor);
   private readonly paid = signal(false);
-  protected readonly owed = computed(() => isOwed(this.rdv()) && !this.paid());
+  protected readonly owed = computed(() => [this.rdv(), this.record.value() ?? this.rdv()].every(isOwed) && !this.paid());
   /** The card writes its dates in another way than the opener. */
   protected readonly summary = computed((): TeleconsultListItem => {
     const [rdv, record] = [this.rdv(), this.record.value()];
     const card = { ...rdv, ...(record ? summaryOf(record, this.language.local) : { date: slashDate(rdv.date) }) };
-    return { ...card, payed: this.paid() ? 1 : (rdv.payed ?? card.payed) };
+    return { ...card, payed: this.paid() ? 1 : rdv.payed || card.payed };
   });
 
   constructor() {

@@ -3,10 +3,10 @@ import { videocam } from 'ionicons/icons';
 import { LanguageService, texts } from '../../core/language.service';
 import { titleCase } from '../../core/title-case';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import { isFee } from '../../doctors/fees';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { isFee } from '../summary';
 
 /** A doctor with what his teleconsultations cost and how long they last. */
 @Component({

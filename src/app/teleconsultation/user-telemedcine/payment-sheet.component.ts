@@ -4,10 +4,11 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
+import { isFee } from '../../doctors/fees';
 import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { TeleconsultPayments } from '../payments.service';
-import { type Currency, isFee, paidIn } from '../summary';
+import { type Currency, paidIn } from '../summary';
 import { JoinVisit, Step } from './join-visit';
 
 /** The patient chooses dinars or euros, and pays. */
