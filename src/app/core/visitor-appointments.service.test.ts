@@ -38,7 +38,8 @@ it.each<[string, SessionIdentity, object, Partial<VisitorAppointment>, boolean]>
   ['his number, written in another way', patient, { phone: '+216 20 123 456' }, {}, true],
   ['his address', patient, { email: 'Awa@example.tn ' }, { contact: 'awa@example.tn' }, true],
   ['somebody else’s number', patient, { phone: '20999999' }, {}, false],
-  ['an account without a number', patient, { phone: null, email: '' }, {}, false],
+  ['an account without a number, right after the booking', patient, { phone: null, email: 'awa@example.tn' }, {}, true],
+  ['an account without a number, an hour later', patient, { phone: '' }, { made: Date.parse('2026-02-04T07:00:00Z') }, false],
   ['no number at all', patient, { phone: '', email: '' }, { contact: '' }, false],
   ['a doctor', doctor, { phone: '20123456' }, {}, false],
   ['one whom somebody else has taken', patient, { phone: '20123456' }, { login: '32' }, false],
@@ -86,23 +87,19 @@ it('asks again for the record that tells whose it is', async () => {
   expect(asked()).toHaveLength(1);
 });
 
-it('gives what was just booked to whoever signs up, also at another start, and nothing to the next person', async () => {
-  const appointments = await begin({ ...visit, id: '56', made: Date.parse('2026-02-04T07:00:00Z') }, visit);
-  await signIn(patient, { phone: '20999999' });
-  void appointments.take();
+it('is whose it was once asked for, also at another start, and nobody else’s', async () => {
+  await begin(visit);
+  await signIn(patient, { phone: null });
+  asked()[0]!.flush('', broken);
   await settled();
-  const [first, ...more] = asked();
-  expect([formOf(first!)['idrdv'], more]).toEqual(['57', []]);
-  first!.flush('', broken);
-  await settled();
-  await TestBed.inject(Session).logout();
-  await signIn(relative);
-  void appointments.take();
-  await settled();
-  expect(asked()).toEqual([]);
-  await TestBed.inject(Session).logout();
-  await signIn(patient, { phone: '20999999' });
-  expect(asked().map((one) => formOf(one)['idrdv'])).toEqual(['57']);
+  for (const [who, his] of [
+    [relative, false],
+    [patient, true],
+  ] as const) {
+    await TestBed.inject(Session).logout();
+    await signIn(who, { phone: null });
+    expect(asked()).toHaveLength(Number(his));
+  }
 });
 
 it('ties nothing to the next person who signs in while the first one’s record is on its way', async () => {

@@ -48,12 +48,15 @@ export class VisitorAppointments {
     if (login) await this.keep({ id: String(id), day, login });
   }
 
-  /** Whoever has just signed in is the visitor who has booked these: somebody who signs up does so for what he has just done. */
-  async take(isHis = justBooked): Promise<void> {
-    const login = this.login();
-    if (!login) return;
-    await this.device.update(KEY, (all) => (all ?? []).map((one) => (!one.login && isHis(one) ? { ...one, login } : one)));
+  /** Whoever has just signed in is the visitor who has booked this one. */
+  async take(isHis: (one: VisitorAppointment) => boolean): Promise<void> {
+    await this.give(isHis);
     await this.tie();
+  }
+
+  private async give(isHis: (one: VisitorAppointment) => boolean): Promise<void> {
+    const login = this.login();
+    if (login) await this.device.update(KEY, (all) => (all ?? []).map((one) => (!one.login && isHis(one) ? { ...one, login } : one)));
   }
 
   /** Asks the server for what is the patient's; settles when there is nothing left to ask for now. */
@@ -75,6 +78,7 @@ export class VisitorAppointments {
     await this.device.dropOld(KEY, (all) => !waiting(all).length);
     for (const one of waiting(kept)) {
       if (!(await this.isOwn(one)) || !here()) continue;
+      await this.give(({ id }) => id === one.id);
       const fields = { action: 'linkApp', id: this.patientAccount.id, idrdv: one.id, start: dashDate(today) };
       // Also the answer that it is somebody else's is one.
       if (!(await this.requests.write('patient/rdv/', fields, { quiet: true }))) continue;
@@ -83,11 +87,15 @@ export class VisitorAppointments {
     }
   }
 
-  private async isOwn({ login, contact }: VisitorAppointment): Promise<boolean> {
+  private async isOwn(one: VisitorAppointment): Promise<boolean> {
     const own = this.login();
     if (!own) return false;
+    const { login, contact } = one;
     if (login || !contact) return login === own;
     const account = this.patientAccount.medecinData() ?? (await this.patientAccount.load({ quiet: true }));
-    return [account?.phone, account?.email].some((known) => !!known && plain(known) === plain(contact));
+    if (!account) return false;
+    const known = contact.includes('@') ? account.email : account.phone;
+    // An account from Google or Facebook has no number: whoever has just booked goes on with it.
+    return known ? plain(known) === plain(contact) : justBooked(one);
   }
 }

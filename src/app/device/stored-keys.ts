@@ -116,7 +116,7 @@ export const storedKeys = {
   // Games; the hours are "00" to "23". Older releases kept no date.
   coins: phone<{ coins: number; time: string; date?: string }>(),
   /** The number of a prize that the wheel has given, until the winner is in the draw. */
-  'wheel-prize': phone<string>(),
+  'wheel-prize': person<string>(),
   quennaCoin: phone<{ nb: number; day: string; win: number; date?: string }>(),
 };
 

@@ -7,7 +7,6 @@ import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { VisitorAppointments } from '../../core/visitor-appointments.service';
 import type { LocationRecord } from '../../records/doctor-search';
 import { Places } from '../place-choice/places';
 import { ThirdPartyApiService } from '../third-party-api.service';
@@ -34,7 +33,6 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
         },
       },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
-      { provide: VisitorAppointments, useValue: { take: () => Promise.resolve() } },
       { provide: NavController, useValue: {} },
       { provide: PopUps, useValue: {} },
     ],

@@ -8,7 +8,6 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
-import { VisitorAppointments } from '../../core/visitor-appointments.service';
 import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import type { Gender } from '../gender-choice/gender-choice.component';
 import { Places } from '../place-choice/places';
@@ -28,8 +27,7 @@ export class SignUp {
   private readonly firstScreen = inject(FirstScreen);
   private readonly requests = inject(Requests);
   private readonly statusBar = inject(StatusMessages);
-  private readonly thirdParty = inject(ThirdPartyApiService);
-  private readonly visitorAppointments = inject(VisitorAppointments);
+  readonly thirdParty = inject(ThirdPartyApiService);
   readonly places = inject(Places);
 
   private readonly account = signal(noAccount);
@@ -123,12 +121,6 @@ export class SignUp {
   private async login(email: string, password: string): Promise<void> {
     await this.loading.during(() => this.auth.login({ email, password }));
     this.empty();
-    await this.enter();
-  }
-
-  /** Leads on whoever has signed up. */
-  async enter(): Promise<void> {
-    void this.visitorAppointments.take();
     await this.thirdParty.rediraction();
   }
 
