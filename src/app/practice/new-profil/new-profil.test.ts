@@ -305,6 +305,17 @@ it('a practice that leaves its queue shows the usual hours before it saves them,
   ]);
 });
 
+it.each([
+  ['has times', null, ['08:30–12:00']],
+  ['receives by queue', '1', []],
+] as const)('shows that teleconsultations without hours of their own have the practice’s, if it %s', async (_, no_app_time, expected) => {
+  const week = JSON.stringify({ 2: [{ start: '08:30', end: '12:00' }, null] });
+  const { screen } = await open([{ ...record, no_app_time, opening: { winter: week, summer: week } }]);
+  await screen.tap('Téléconsultation');
+  expect(screen.texts('app-telemed-tab .times').map((text) => text.replace(/\s/g, ''))).toEqual(expected);
+  expect(screen.all('app-floating-button')).toEqual([]);
+});
+
 it('takes a substitute away only when the server has', async () => {
   const { answered, screen, sent, shows, toast, view } = await open();
   for (const [reply, there, toasts] of [

@@ -6,6 +6,7 @@ import type { Fields } from '../../core/form';
 import { SharedForm } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import type { WeeklySchedule } from '../../doctors/opening-hours';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
 import { mistyped, openAccount, savedWithout } from '../../wallet/bank-account';
 import { closedWeek, DayRow, everySeason, followers, hasHours, parseToObject, readWeeks, Weeks, withTimes } from './practice-week';
@@ -135,6 +136,13 @@ export class ProfileEditor {
     this.own.update((own) => new Set([...own, season]));
     this.given.edit({ [season]: parseToObject(rows) });
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
+  }
+
+  /** What patients are offered: teleconsultations without hours of their own have the practice's. A queue's hours hold no times for them. */
+  weekOf(season: Season): WeeklySchedule | null {
+    const weeks = this.weeks();
+    const lent = season === 'telemed' && !this.form().noAppTime && weeks[this.isSummer() ? 'summer' : 'winter'];
+    return weeks[season] ?? (lent || null);
   }
 
   setActes(act: ActRecord, on: boolean): void {

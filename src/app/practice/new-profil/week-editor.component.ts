@@ -143,7 +143,7 @@ export class WeekEditorComponent {
     { value: 2, name: 'Double' },
   ] as const;
   protected readonly understood = understood;
-  protected readonly rows = computed(() => parseToArray(this.profileEditor.weeks()[this.season()] ?? null));
+  protected readonly rows = computed(() => parseToArray(this.profileEditor.weekOf(this.season())));
   /** Who receives by queue opens or closes a day as a whole. A teleconsultation has its time all the same. */
   protected readonly withoutHours = computed(() => this.season() !== 'telemed' && this.profileEditor.form().noAppTime);
 
