@@ -98,7 +98,7 @@ test('the minutes of a call during which the doctor’s app was closed add up', 
   // They talk for more than a minute.
   const moved = await doctor.evaluate(() => Date.now() - Math.round(performance.timeOrigin + performance.now()));
   await doctor.evaluate(moveClock, moved + 70_000);
-  await expect.poll(async () => JSON.stringify(await stored(doctor, 'live-call'))).toMatch(/"talked":7\d{4}/);
+  await expect.poll(async () => JSON.stringify(await stored(doctor, 'held-consultations'))).toMatch(/"talked":7\d{4}/);
   await doctor.reload();
   await expectTogether(patient, doctor);
   await hangUp(doctor);
@@ -132,7 +132,7 @@ test('a doctor is asked until he has answered whether the consultation is over, 
   expect(minutes(sandbox)).toBe(0);
   await doctor.reload();
   await doctor.locator('app-telemed-bar').waitFor();
-  await expect.poll(async () => JSON.stringify(await stored(doctor, 'live-call'))).toContain('"asks":false');
+  await expect.poll(async () => JSON.stringify(await stored(doctor, 'held-consultations'))).toContain('"asks":false');
   await expect(over(doctor)).toHaveCount(0);
   expect(errors.splice(0).filter((error) => !error.includes('500'))).toEqual([]);
 });

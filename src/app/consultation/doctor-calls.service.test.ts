@@ -168,12 +168,12 @@ describe('DoctorCalls', () => {
     ['can’t be read', null, true],
     ['was closed by a colleague', [{ id: 1, duree: 4 }], false],
   ])('asks once more what was left to ask when the app was closed, if the consultation %s', async (_, list, asks) => {
-    const talk = { patient: { id_patient: '1', id_login: 'login1' }, duree: '3', talked: 130_000 };
+    const talk = { patient: { id_patient: '1', id_login: 'login1', name: 'Amal' }, duree: '3', talked: 130_000 };
     const held = [
       { ...talk, id: '2', asks: false },
       { ...talk, id: '1', asks: true },
     ];
-    await TestBed.inject(DeviceStore).set('live-call', { id: '', since: 0, held });
+    await TestBed.inject(DeviceStore).set('held-consultations', held);
     await restart();
     expect(asked()).toBeUndefined();
     app.requests('Teleconsult/')[0]!.flush(list ?? '', list ? undefined : broken);
@@ -311,6 +311,17 @@ describe('DoctorCalls', () => {
     });
   });
 
+  it('asks first about the patient to whom the doctor has just talked', async () => {
+    const earlier = { id: karim.id, patient: { id_patient: '2', name: 'Karim' }, talked: 60_000, asks: true };
+    await TestBed.inject(DeviceStore).set('held-consultations', [earlier]);
+    calls.call(amal);
+    accept(amal);
+    tellRoom('onConferenceJoined');
+    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
+    await settled();
+    expect(app.panels.splice(0)).toMatchObject([{ patient: { name: 'Amal' } }, { patient: { name: 'Karim' } }]);
+  });
+
   it('adds up what was talked before an interruption and after it, but not the time when the app was closed', async () => {
     vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
     const talk = (time: number) => {
@@ -326,7 +337,7 @@ describe('DoctorCalls', () => {
       talk(time);
       server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
       await settled();
-      expect(asked()).toEqual({ id: '1', duree, patient: { id_patient: '1', id_login: 'login1' } });
+      expect(asked()).toEqual({ id: '1', duree, patient: { id_patient: '1', id_login: 'login1', name: 'Amal' } });
       expect(calls.current()).toBeNull();
     }
     talk(60_000);

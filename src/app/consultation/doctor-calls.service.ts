@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map, merge, timer } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { Panels } from '../core/panels';
 import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
@@ -49,6 +50,7 @@ export class DoctorCalls {
   private readonly consultations = inject(DoctorConsultations);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -84,7 +86,8 @@ export class DoctorCalls {
     this.socket.on('user-changed', (change) => change && this.meet(change));
     // A patient whose phone rings on would answer into an empty room.
     this.socket.goodbye.subscribe(() => this.stopRinging());
-    void this.resume();
+    // Also what a session left open that ended meanwhile.
+    this.auth.authenticationState.subscribe(() => this.auth.isAuthenticatedMedecin() && void this.resume());
   }
 
   private keep(call: DoctorCall | null): void {
@@ -94,24 +97,24 @@ export class DoctorCalls {
     if (!call) this.ask();
   }
 
-  /** The phone may close the app at any moment: it knows which call is on, and what has changed of the consultations held. */
-  private note(change = (held: Held) => held): void {
+  /** The phone may close the app at any moment: it knows which call is on. */
+  private note(): void {
     const call = this.state();
-    void this.device.update('live-call', (old) => ({
-      id: call?.rdv.id ?? '',
-      since: call ? Date.now() : 0,
-      held: change(old?.held ?? []),
-    }));
+    void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
+  }
+
+  private change(change: (held: Held) => Held): void {
+    void this.device.update('held-consultations', (old) => change(old ?? []));
   }
 
   /** The doctor has talked for so many more milliseconds: as soon as he has left the room he is asked whether that was all. */
-  private talked({ id, id_login_patient, duree, patient: { id_patient } }: TeleconsultRecord, time: number): void {
-    this.note((held) => {
+  private talked({ id, id_login_patient: id_login, duree, patient: { id_patient, name } }: TeleconsultRecord, time: number): void {
+    this.note();
+    this.change((held) => {
       const before = held.find((one) => same(one, { id }));
-      const patient = { id_patient, id_login: id_login_patient };
       // Nobody goes on with an older one.
-      const others = held.filter((one) => one !== before).slice(-20);
-      return [...others, { id, patient, duree, talked: (before?.talked ?? 0) + time, asks: true }];
+      const others = held.filter((one) => one !== before).slice(0, 20);
+      return [{ id, patient: { id_patient, id_login, name }, duree, talked: (before?.talked ?? 0) + time, asks: true }, ...others];
     });
   }
 
@@ -134,13 +137,13 @@ export class DoctorCalls {
    * Else the doctor is asked what he hadn't answered yet.
    */
   private async resume(): Promise<void> {
-    const before = await this.device.get('live-call');
-    if (!before) return;
     const here = stillHere();
-    const known = this.forgetClosed(before.held ?? []);
-    const rest = before.since + aMinute - Date.now();
+    await this.firstScreen.settled;
+    const [before, held] = await Promise.all([this.device.get('live-call'), this.device.get('held-consultations')]);
+    const known = this.forgetClosed(held ?? []);
+    const rest = (before?.since ?? 0) + aMinute - Date.now();
     const patient = this.waiting.pipe(
-      map((users) => users.find((user) => same(user, before))),
+      map((users) => before && users.find((user) => same(user, before))),
       filter(Boolean),
     );
     const rdv = rest > 0 && (await firstValueFrom(merge(patient, timer(rest))));
@@ -326,11 +329,11 @@ export class DoctorCalls {
     void this.toWaitingRoom();
   }
 
-  /** Asks of each consultation that the doctor has left whether it is over, until he has answered. Nothing covers a call: its end asks again. */
+  /** Asks of each consultation that the doctor has left, the latest first, whether it is over, until he has answered. Nothing covers a call: its end asks again. */
   private ask(): void {
     const here = stillHere();
     const next = async () => {
-      const { held = [] } = (await this.device.get('live-call')) ?? {};
+      const held = (await this.device.get('held-consultations')) ?? [];
       return here() && !this.state() && !this.in_call() ? held.find(({ asks }) => asks) : undefined;
     };
     const before = this.asked().catch(() => undefined);
@@ -345,7 +348,7 @@ export class DoctorCalls {
   }
 
   private settle(answered: HeldConsultation): void {
-    this.note((held) => held.map((one) => (same(one, answered) ? { ...one, asks: false } : one)));
+    this.change((held) => held.map((one) => (same(one, answered) ? { ...one, asks: false } : one)));
   }
 
   /** The doctor has left the video room: is the consultation over? */

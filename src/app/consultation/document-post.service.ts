@@ -5,6 +5,7 @@ import { listOf } from '../core/form';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import { idsOf } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import type { RecordId, SentDocuments, TeleconsultDocumentEntry } from '../records/teleconsult';
 import { documentsOf } from '../teleconsultation/medical-file';
@@ -27,10 +28,10 @@ export class DocumentPost {
   private readonly popUps = inject(PopUps);
 
   constructor() {
-    void this.resume();
+    inject(Session).authenticationState.subscribe((signedIn) => signedIn && void this.resume());
   }
 
-  /** What the app's end has interrupted goes out by itself. */
+  /** What the end of the app, or of a session, has interrupted goes out by itself. */
   private async resume(): Promise<void> {
     for (const { id, to, documents } of listOf<SentDocuments>(await this.device.get('sent-documents'))) {
       try {

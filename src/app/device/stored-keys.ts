@@ -92,13 +92,12 @@ export const storedKeys = {
   'visitor-appointments': phone<VisitorAppointment[]>(),
   /** The patient's current teleconsultation. */
   User_telemed: session<TelemedSession>(),
-  /**
-   * The teleconsultation for which the patient waits, or of which the doctor's call is under way, and when that was last so: an app that was closed
-   * meanwhile leads back. `held` are those in which the doctor has talked, the latest last.
-   */
-  'live-call': session<{ id: RecordId; since: number; held?: readonly HeldConsultation[] }>(),
+  /** The teleconsultation for which the patient waits, or of which the doctor's call is under way, and when that was last so: an app that was closed meanwhile leads back. */
+  'live-call': session<{ id: RecordId; since: number }>(),
+  /** The teleconsultations in which the doctor has talked, the latest first. */
+  'held-consultations': secret<readonly HeldConsultation[]>(),
   /** What a doctor sends, until the patient knows of it. */
-  'sent-documents': session<readonly SentDocuments[]>(),
+  'sent-documents': secret<readonly SentDocuments[]>(),
   /** What the patient has noted for his doctors. */
   'fiche-patient': secret<PatientForm>(),
 

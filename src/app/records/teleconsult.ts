@@ -76,7 +76,7 @@ export interface TeleconsultRecord {
 /** A teleconsultation in which the doctor has talked, as his phone keeps it. */
 export interface HeldConsultation {
   id: RecordId;
-  patient: Pick<TeleconsultPatient, 'id_patient' | 'id_login'>;
+  patient: Pick<TeleconsultPatient, 'id_patient' | 'id_login' | 'name'>;
   /** The minutes that the server had before. */
   duree?: RecordId | null;
   /** Milliseconds in the video room: after an interruption they add up. */

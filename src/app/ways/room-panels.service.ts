@@ -202,7 +202,7 @@ export class RoomPanels {
   }
 
   /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
-  sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
+  sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login' | 'name'>) {
     return this.popUps.modal(
       () => import('../consultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent),
       { id, patient },

@@ -31,7 +31,7 @@ export class DoctorSendOrdonnanceComponent {
   private readonly popUps = inject(PopUps);
 
   readonly id = input.required<RecordId>();
-  readonly patient = input.required<Pick<TeleconsultPatient, 'id_login'>>();
+  readonly patient = input.required<Pick<TeleconsultPatient, 'id_login' | 'name'>>();
 
   /** The kind of the next document; "other" has a name of its own. */
   protected readonly nom = signal('');

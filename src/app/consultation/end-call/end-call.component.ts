@@ -16,6 +16,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
   imports: [IonButton, IonIcon],
   template: `
     <h2>Vous avez terminé la consultation</h2>
+    <strong dir="auto">{{ patient().name }}</strong>
     <ion-icon [icon]="icon" />
     <div class="row">
       <ion-button class="grow" fill="outline" color="danger" [disabled]="closing()" (click)="goTo()">Oui</ion-button>
@@ -61,7 +62,7 @@ export class EndCallComponent {
 
   constructor() {
     this.popUp.cross = () => this.popUp.close(true);
-    // The consultation's minutes go with the session: an expired one is renewed over this question.
+    // An expired session is renewed over this question.
     inject(Writing).alsoIn(() => true);
   }
 

@@ -91,10 +91,11 @@ export class DoctorDashPage {
     else this.dashboard.select(panes.agenda);
   }
 
-  /** The app was closed while a consultation left something to be said: its services go on by themselves. */
+  /** The app was closed, or the session ended, while a consultation left something to be said: its services go on by themselves. */
   private async resume(): Promise<void> {
-    const [call, documents] = await Promise.all([this.device.get('live-call'), this.device.get('sent-documents')]);
-    if (call) this.injector.get((await import('../../consultation/doctor-calls.service')).DoctorCalls);
+    const left = await Promise.all((['live-call', 'held-consultations'] as const).map((key) => this.device.get(key)));
+    if (left.some(Boolean)) this.injector.get((await import('../../consultation/doctor-calls.service')).DoctorCalls);
+    const documents = await this.device.get('sent-documents');
     if (documents?.length) this.injector.get((await import('../../consultation/document-post.service')).DocumentPost);
   }
 
