@@ -5,6 +5,7 @@ import { filter, firstValueFrom, map, merge, timer } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstScreen } from '../core/first-screen.service';
+import { listOf } from '../core/form';
 import { Panels } from '../core/panels';
 import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
@@ -104,7 +105,7 @@ export class DoctorCalls {
   }
 
   private change(change: (held: Held) => Held): void {
-    void this.device.update('held-consultations', (old) => change(old ?? []));
+    void this.device.update('held-consultations', (old) => change(listOf(old)));
   }
 
   /** The doctor has talked for so many more milliseconds: as soon as he has left the room he is asked whether that was all. */
@@ -140,7 +141,7 @@ export class DoctorCalls {
     const here = stillHere();
     await this.firstScreen.settled;
     const [before, held] = await Promise.all([this.device.get('live-call'), this.device.get('held-consultations')]);
-    const known = this.forgetClosed(held ?? []);
+    const known = this.forgetClosed(listOf(held));
     const rest = (before?.since ?? 0) + aMinute - Date.now();
     const patient = this.waiting.pipe(
       map((users) => before && users.find((user) => same(user, before))),
@@ -333,7 +334,7 @@ export class DoctorCalls {
   private ask(): void {
     const here = stillHere();
     const next = async () => {
-      const held = (await this.device.get('held-consultations')) ?? [];
+      const held = listOf<HeldConsultation>(await this.device.get('held-consultations'));
       return here() && !this.state() && !this.in_call() ? held.find(({ asks }) => asks) : undefined;
     };
     const before = this.asked().catch(() => undefined);

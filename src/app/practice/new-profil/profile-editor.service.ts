@@ -41,7 +41,7 @@ export class ProfileEditor {
   private readonly switches = new SharedForm<Switches>({});
   readonly actes = computed(() => this.acts().map((act) => ({ ...act, active: this.switches.fields()[act.id] ?? act.active })));
   private readonly given = new SharedForm<Weeks>({});
-  /** The season whose hours a new doctor sets first: the others are shown with them, and keep them. */
+  /** The season whose hours a new doctor, or one who leaves his queue, sets first: the others are shown with them, and keep them. */
   private readonly first = signal<Season | undefined>(undefined);
   /** The weeks that were edited here. */
   private readonly own = signal<ReadonlySet<Season>>(new Set());
@@ -132,7 +132,8 @@ export class ProfileEditor {
   }
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
-    if (season !== 'telemed' && !hasHours(this.given.fields())) this.first.set(season);
+    const begins = !this.first() && (this.getsTimes() || !hasHours(this.given.fields()));
+    if (season !== 'telemed' && begins) this.first.set(season);
     this.own.update((own) => new Set([...own, season]));
     this.given.edit({ [season]: parseToObject(rows) });
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
