@@ -102,6 +102,17 @@ it('is whose it was once asked for, also at another start, and nobody else’s',
   }
 });
 
+it('gives whoever signs in from a booking’s panel all that the same visitor has booked', async () => {
+  const appointments = await begin({ ...visit, id: '55' }, { ...visit, id: '56', contact: '20999999' }, { ...visit, id: 'TC57' });
+  await signIn(patient, { phone: '20111222' });
+  void appointments.take('57');
+  const idOf = () => asked().map((one) => [formOf(one)['idrdv'], one.flush(null)][0]);
+  await settled();
+  const first = idOf();
+  await settled();
+  expect([...first, ...idOf()]).toEqual(['55', 'TC57']);
+});
+
 it('ties nothing to the next person who signs in while the first one’s record is on its way', async () => {
   await begin(visit);
   await app.signIn(patient);

@@ -48,9 +48,10 @@ export class VisitorAppointments {
     if (login) await this.keep({ id: String(id), day, login });
   }
 
-  /** Whoever has just signed in is the visitor who has booked this one. */
-  async take(isHis: (one: VisitorAppointment) => boolean): Promise<void> {
-    await this.give(isHis);
+  /** Whoever has just signed in is the visitor who has booked this one, and the others whose code went to the same place. */
+  async take(booked: string): Promise<void> {
+    const { contact } = (await this.device.get(KEY))?.find(({ id }) => id.replace('TC', '') === booked) ?? {};
+    if (contact) await this.give((one) => one.contact === contact);
     await this.tie();
   }
 
