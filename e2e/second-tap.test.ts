@@ -201,6 +201,23 @@ test('an answered patient goes late, and the finger on its way to the next one h
   await expect.poll(refused).toBe(before + 1);
 });
 
+test('a booking that takes the doctor to his planning takes no tap along', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn', { AgendaSelectedMode: 'Planning' });
+  await page.locator('app-listrdv article').first().waitFor();
+  await open(page, '/doctor-telemed-histo');
+  const tapThere = await aim(page.locator('app-request-card').nth(1).getByRole('button', { name: 'Refuser' }));
+  const states = () => sandbox.world.appointments.all().map(({ status }) => status);
+  const before = states();
+  await page.request.post('/sandbox/phone/push', { data: { type: '/agenda', title: 'Vantu', body: 'Nouveau rendez-vous' } });
+  await expect(page.locator('app-request-card')).toHaveCount(0);
+  await expect(page.locator('app-listrdv article').first()).toBeVisible();
+  await tapThere(300);
+  // What the tap has begun would show by then.
+  await page.waitForTimeout(1000);
+  await expect(page.locator('app-event-majr')).toHaveCount(0);
+  expect(states()).toEqual(before);
+});
+
 test('keys are as quick as the finger', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-agenda').waitFor();

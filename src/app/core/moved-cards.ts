@@ -1,3 +1,5 @@
+const card = 'article, [app-conversation-card]';
+
 /**
  * Tells since when the cards around a hit lie as they do. On a slow line an answered one goes late, and a patient leaves when he likes: the others
  * move, down too where the page is at its end, and nobody has meant the one that lies under his finger since.
@@ -9,17 +11,17 @@ export function watchCards(soon: number): (hit: Element) => number {
   let asked = -soon;
 
   for (const act of ['mousedown', 'input', 'ionScroll'])
-    addEventListener(act, ({ target }) => (asked = (target as Element).closest('article') ? -soon : performance.now()), true);
+    addEventListener(act, ({ target }) => (asked = (target as Element).closest(card) ? -soon : performance.now()), true);
 
   new MutationObserver(() => {
     const now = performance.now();
     for (const page of document.querySelectorAll('ion-content')) {
       const { cards: before, moved } = pages.get(page) ?? { cards: [], moved: -soon };
-      const cards = [...page.querySelectorAll('article')];
-      const stay = !cards.length || before.every((card, place) => card === cards[place]);
+      const cards = [...page.querySelectorAll(card)];
+      const stay = !cards.length || before.every((one, place) => one === cards[place]);
       pages.set(page, { cards, moved: stay || now - asked < soon ? moved : now });
     }
   }).observe(document, { childList: true, subtree: true });
 
-  return (hit) => (hit.closest('article') && pages.get(hit.closest('ion-content') ?? hit)?.moved) ?? -soon;
+  return (hit) => (hit.closest(card) && pages.get(hit.closest('ion-content') ?? hit)?.moved) ?? -soon;
 }

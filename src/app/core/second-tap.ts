@@ -10,6 +10,13 @@ const finger = 40;
 /** What answers a finger. */
 export const controls = 'button, a, label, .ion-activatable';
 
+let led = -soon;
+
+/** The app has led somebody elsewhere by itself: the next moment's taps were meant for what lay there before. */
+export function surprise(): void {
+  led = performance.now();
+}
+
 /** The control that a finger hits, or whatever else lies there. */
 function controlOf(hit: EventTarget | null): Element | null {
   return hit instanceof Element ? (hit.closest(controls) ?? hit) : null;
@@ -42,10 +49,10 @@ export function ignoreSecondTaps(): void {
       : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
   };
   const movedAt = watchCards(soon);
-  /** Other cards have come or gone, and this one lies where the finger wanted another. */
+  /** Something else lies where the finger wanted another control: the app went on by itself, or other cards have come or gone. */
   const isSurprised = ({ timeStamp, target }: MouseEvent): boolean => {
     const control = controlOf(target);
-    return !!control && control !== last.control.deref() && timeStamp - movedAt(control) < soon;
+    return !!control && control !== last.control.deref() && timeStamp - Math.max(led, movedAt(control)) < soon;
   };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);

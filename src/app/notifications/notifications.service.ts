@@ -14,6 +14,7 @@ import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
+import { surprise } from '../core/second-tap';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
 import { Files } from '../device/files';
@@ -124,7 +125,7 @@ export class NotificationsService {
     if (!type || (!publicTypes.includes(type) && !this.auth.isAuthenticated())) return;
     if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
     if (this.auth.isAuthenticatedPatient()) void this.unread.getPatientNotifaction();
-    if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) return;
+    if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) return surprise();
     // The agenda beneath must not offer the time that a patient has just taken.
     if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();
     await this.notices.show({ title: push.title || 'Vantu', text: push.body ?? '', about: push.data });
