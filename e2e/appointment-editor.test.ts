@@ -46,16 +46,22 @@ const changes = (page: Page) => {
   return sent;
 };
 
-test('a secretary books a patient on file, once however often she presses, and nothing closes the editor meanwhile', async ({
-  page,
-  sandbox,
-}) => {
+/** A secretary's new appointment for a patient on file, ready to be saved. Gives the changes that are sent. */
+async function prepare(page: Page, sandbox: Sandbox): Promise<string[]> {
   await openAgenda(page, sandbox, 'secretaire@vantu.tn');
   const sent = changes(page);
   await begin(page, 'Consultation');
   await editor(page).locator('app-search-pane input').fill('amira');
   await editor(page).getByRole('button', { name: 'Amira Trabelsi' }).click();
   await pickTime(page);
+  return sent;
+}
+
+test('a secretary books a patient on file, once however often she presses, and nothing closes the editor meanwhile', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = await prepare(page, sandbox);
 
   const letGo = await hold(page, { endpoint: 'appointments/', action: 'set' });
   await button(page, 'Enregistrer Rdv').click();
@@ -65,6 +71,35 @@ test('a secretary books a patient on file, once however often she presses, and n
   await expect(page.getByText('Rendez-vous créé avec succès')).toBeVisible();
   await expect(page.locator('app-event-majr')).toHaveCount(0);
   expect(sent).toEqual(['set']);
+});
+
+test('an appointment whose answer got lost is changed by the next try, not made again, and its patient gets no second text of it', async ({
+  page,
+  sandbox,
+  errors,
+}) => {
+  const sent = await prepare(page, sandbox);
+  const texts = () => sandbox.world.outbox.where(({ way }) => way === 'sms').length;
+  const before = { texts: texts(), appointments: sandbox.world.appointments.all().slice() };
+
+  for (const fault of [
+    { action: 'set', lost: true },
+    { action: 'get', status: 503, times: 100 },
+  ])
+    await page.request.post('/sandbox/faults', { data: { endpoint: 'appointments/', ...fault } });
+  await button(page, 'Enregistrer Rdv').click();
+  await expect(page.getByText('un problème a été détecté')).toBeVisible();
+  await editor(page).getByLabel('Informations supplémentaires').fill('Apporter la radio');
+  await page.request.delete('/sandbox/faults');
+  await button(page, 'Enregistrer Rdv').click();
+  await expect(page.locator('app-event-majr')).toHaveCount(0);
+  const made = sandbox.world.appointments.where((one) => !before.appointments.includes(one));
+  expect({ sent, notes: made.map(({ info }) => info), texts: texts() - before.texts }).toEqual({
+    sent: ['set', 'edit'],
+    notes: ['Apporter la radio'],
+    texts: 1,
+  });
+  expect(errors.splice(0).every((error) => /50[23]/.test(error))).toBe(true);
 });
 
 test('a doctor moves an appointment, then cancels it', async ({ page, sandbox }) => {

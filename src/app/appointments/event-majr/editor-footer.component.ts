@@ -59,7 +59,7 @@ export class EditorFooterComponent {
     const { mode, date, DateChange, ChampChange, isConge, convetedTelemed } = this.editor;
     const event = this.editor.event();
     return footerButtons({
-      mode,
+      mode: mode(),
       status: event?.type,
       begun: !!event && event.startTime <= date,
       toCome: !!event && isToCome(event, date),

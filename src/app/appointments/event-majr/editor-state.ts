@@ -1,7 +1,7 @@
 import { computed, effect, inject, Service, signal, untracked } from '@angular/core';
 import { applyEach, email, form, required, validate } from '@angular/forms/signals';
 import { DataFiles } from '../../core/data-files.service';
-import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
+import { atMinute, isoDateTime, readDate, slashDate, slashDateTime } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { alike, mergeFields, SharedForm } from '../../core/meanwhile';
 import { StatusMessages } from '../../core/status-messages';
@@ -18,6 +18,9 @@ import type { ConsultKind, EditorData, EditorOpening } from './editor-opening';
 import { inHoliday } from './in-holiday';
 import { Payment } from './payment';
 import { defaultReminder } from './reminder';
+
+/** Where colleagues have changed the same text, both versions are shown. */
+const sharedTexts = ['info', 'instructions'] as const;
 
 /** One editor's appointment as it is being worked on. The editor and all its pieces share it; a follow-up over it has its own. */
 @Service({ autoProvided: false })
@@ -36,13 +39,15 @@ export class EditorState {
   readonly countries = signal<CountryRecord[] | null>(null);
 
   data!: EditorData;
-  mode: EditorMode = 'new';
+  readonly mode = signal<EditorMode>('new');
   /** The appointment that exists on the server, or that a follow-up repeats, as this screen has shown it. */
   readonly event = signal<AgendaEvent | undefined>(undefined);
   /** The data of an existing appointment, which colleagues change too. */
   private shared!: SharedForm<AppointmentValues>;
   /** What the agenda held when the time was chosen. */
   private seen: readonly AgendaEvent[] = [];
+  /** What the last try to make the appointment has sent. Its answer may have got lost. */
+  tried: (ReturnType<EditorState['toMake']> & { seen: readonly AgendaEvent[] }) | undefined;
   /** Whom the opener's record named before. */
   private formerPatient: PatientRecord | undefined;
 
@@ -61,7 +66,7 @@ export class EditorState {
     info: '',
   });
   readonly eventForm = form(this.appointment, (path) => {
-    required(path.nom, { when: () => this.mode !== 'replan' });
+    required(path.nom, { when: () => this.mode() !== 'replan' });
     required(path.Date);
     validate(path.Date, () => (this.hourless() ? { kind: 'required' } : undefined));
     applyEach(path.phones, ({ phoneNum }) => required(phoneNum));
@@ -89,7 +94,7 @@ export class EditorState {
   readonly editChange = signal(false);
   readonly convetedTelemed = signal(false);
   /** The appointment exists, and isn't being made into a teleconsultation. */
-  readonly Created = computed(() => this.mode === 'manage' && !this.convetedTelemed());
+  readonly Created = computed(() => this.mode() === 'manage' && !this.convetedTelemed());
   readonly submitted = signal(false);
   /** How often something was missing. */
   readonly refusals = signal(0);
@@ -115,7 +120,7 @@ export class EditorState {
   /** The picker has been asked for once. */
   readonly showDatepicker = signal(false);
 
-  readonly title = computed(() => editorTitle(this.mode, this.typeConsult(), this.superIndex(), !!this.SelectedPatient()));
+  readonly title = computed(() => editorTitle(this.mode(), this.typeConsult(), this.superIndex(), !!this.SelectedPatient()));
 
   constructor() {
     // What was missing is there: its notice goes.
@@ -132,10 +137,12 @@ export class EditorState {
 
   /** Takes up what the editor was opened with. */
   loadPage({ data, typeConsult = 'personne', btaction, type, superIndex = 0 }: EditorOpening): void {
-    Object.assign(this, { data, mode: editorMode({ data, btaction, type }) });
+    const mode = editorMode({ data, btaction, type });
+    this.data = data;
+    this.mode.set(mode);
     this.formerPatient = data.patient;
     this.typeConsult.set(typeConsult);
-    this.superIndex.set(this.mode === 'replan' || this.mode === 'manage' ? 2 : superIndex === 1 ? 1 : 0);
+    this.superIndex.set(mode === 'replan' || mode === 'manage' ? 2 : superIndex === 1 ? 1 : 0);
     if (isFreeTime(data)) this.setDate(data.selectedTime ?? null);
     else if (isShownEvent(data)) this.setDate(data.event.startTime);
     else if (isEvent(data)) this.take(data);
@@ -145,9 +152,9 @@ export class EditorState {
     // A copy, since `data` takes another patient while the editor is open.
     const event = { ...data };
     this.event.set(event);
-    this.shared = new SharedForm(valuesOf(event), ['info', 'instructions']);
+    this.shared = new SharedForm(valuesOf(event), sharedTexts);
     this.show(event.patient);
-    if (this.mode !== 'replan') {
+    if (this.mode() !== 'replan') {
       this.fill(valuesOf(event));
       this.showTerms(event);
       return this.setDate(event.startTime);
@@ -238,9 +245,9 @@ export class EditorState {
   }
 
   /** What has come to a day since the time was chosen. */
-  private since(day: readonly AgendaEvent[]): AgendaEvent[] {
+  private since(day: readonly AgendaEvent[], seen = this.seen): AgendaEvent[] {
     const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) =>
-      this.seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
+      seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
     return day.filter(
       (event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment && !wasThere(event),
     );
@@ -260,23 +267,62 @@ export class EditorState {
     );
   }
 
-  /** Appointments that hold just what the new one does, and weren't there before: a try that seemed to fail has made them. */
+  /** All that a new appointment is made from. */
+  private toMake() {
+    return { patient: this.patient(), date: this.enteredDate(), terms: this.terms(), values: this.values() };
+  }
+
+  private readonly terms = () => ({ kind: this.typeConsult(), price: this.payment.fields() });
+
+  /** A new appointment goes out. */
+  tries(): void {
+    this.tried = { ...this.toMake(), seen: this.seen };
+  }
+
+  /** Appointments that hold just what the last try has sent, and weren't there before: it has made them, though it seemed to fail. */
   made(day: readonly AgendaEvent[]): AgendaEvent[] {
-    const [patient, start, video] = [this.patient(), this.enteredDate()?.getTime(), this.typeConsult() === 'video'];
-    const { info, instructions } = this.values();
+    if (!this.tried) return [];
+    const { patient, date, terms, values, seen } = this.tried;
+    const video = terms.kind === 'video';
     // An instruction that was left empty goes out too, and may come back.
     const written = (...texts: string[]) => texts.filter((text) => text.trim());
-    return this.since(day).filter(
+    return this.since(day, seen).filter(
       (event) =>
         event.type === 'Confirmé'
         && event.telemed === video
-        && (event.allDay || event.startTime.getTime() === start)
+        && (event.allDay || event.startTime.getTime() === date?.getTime())
         && !!patient
         && isSamePerson(event.patient, patient)
-        && event.duration === this.SetDur()
+        && event.duration === values.duration
         // A teleconsultation takes no texts.
-        && (video || alike(written(event.infos ?? '', ...event.instructions), written(info, ...instructions))),
+        && (video || alike(written(event.infos ?? '', ...event.instructions), written(values.info, ...values.instructions))),
     );
+  }
+
+  /** Since the last try nothing was changed. */
+  isAsTried(): boolean {
+    return alike(this.toMake(), { ...this.tried, seen: undefined });
+  }
+
+  /**
+   * The last try has made this appointment: what was changed since is now a change of it. False when a teleconsultation was to become
+   * something that it can't be any more, a visit or one at another price: it is shown as it is.
+   */
+  takeOver(event: AgendaEvent): boolean {
+    const { tried } = this;
+    if (!tried) return true;
+    const time = event.allDay ? slashDate : slashDateTime;
+    const converts = !event.telemed && this.typeConsult() === 'video';
+    const possible = !event.telemed || alike(this.terms(), tried.terms);
+    this.tried = undefined;
+    this.event.set(event);
+    this.shared = new SharedForm(tried.values, sharedTexts);
+    this.mode.set('manage');
+    this.DateChange.set(time(this.enteredDate()) !== time(event.startTime));
+    this.changed(true);
+    this.convetedTelemed.set(converts);
+    if (!converts) this.showTerms(event);
+    return possible;
   }
 
   presentPopover(): void {
@@ -312,6 +358,8 @@ export class EditorState {
   SetRdvPatient(patient: PatientRecord, edited = false): void {
     const former = this.patient();
     const replaces = former && !edited && (!former.id || former.id === unfiled || former.id !== patient.id);
+    // For somebody else it is another appointment.
+    if (replaces) this.tried = undefined;
     this.changed(true);
     this.SelectedPatient.set(patient);
     this.patient.set(patient);

@@ -6,6 +6,7 @@ import { taskOf } from '../../core/done';
 import type { Fields } from '../../core/form';
 import { Guide } from '../../core/guide.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Outdated } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
@@ -71,6 +72,8 @@ export class EditorWrites {
   private action = false;
   /** The endpoint of the last write. One that seemed to fail may have been done all the same, or refused because the appointment has changed. */
   private sent = '';
+  /** The new appointment as it stands on the server already: only the answer was missing. */
+  private made: AgendaEvent | undefined;
 
   /** The way back, for the arrow and the phone's key. */
   async leave(): Promise<void> {
@@ -113,9 +116,10 @@ export class EditorWrites {
       editor.refusals.update((count) => count + 1);
       return this.statusBar.showNotifs(wrong, 'agenda', false, 'expire');
     }
+    if (!(await this.findMade())) return;
     const id = editor.event()?.id_appointment ?? '';
     const last = step ?? (editor.DateChange() ? 'change' : 'edit');
-    if ((last === 'change' || !editor.Created()) && !(await this.mayTakeTime())) return;
+    if (!this.made && (last === 'change' || !editor.Created()) && !(await this.mayTakeTime())) return;
     if (editor.Created()) {
       // Neither a move nor a step carries the appointment's other data.
       await (last !== 'edit' && editor.editChange() ? this.Actions(id, 'edit', last) : this.Actions(id, last));
@@ -124,14 +128,34 @@ export class EditorWrites {
     }
   }
 
+  /** Before another try: if the last one has made the appointment, the editor goes on with that. False when it can't. */
+  private async findMade(): Promise<boolean> {
+    const { editor } = this;
+    if (!editor.tried) return true;
+    const found = await this.loadData.run(async () => {
+      const [event] = (await this.lookForMade()) ?? this.requests.refuse('appointments/', { action: 'set' });
+      if (event && editor.isAsTried()) this.made = event;
+      else if (event && !editor.takeOver(event)) {
+        this.statusBar.showOutdated('modifié');
+        throw new Outdated('It is not what was to be saved.');
+      }
+      return true;
+    });
+    return !!found;
+  }
+
+  /** What the last try has made; null when the server can't be reached. */
+  private async lookForMade(): Promise<AgendaEvent[] | null> {
+    const date = this.editor.tried?.date;
+    const day = date && (await this.worker.dayOf(date));
+    return day ? this.editor.made(day) : null;
+  }
+
   /** A time can be given to two patients, but only after a question. */
   private async mayTakeTime(): Promise<boolean> {
     const date = this.editor.enteredDate();
     if (!date || this.editor.allDayEvent()) return true;
-    const other = await this.loadData.run(async () => {
-      const day = (await this.worker.dayOf(date)) ?? [];
-      return this.sent && !this.editor.Created() && this.editor.made(day).length ? undefined : this.editor.newcomer(day);
-    });
+    const other = await this.loadData.run(async () => this.editor.newcomer((await this.worker.dayOf(date)) ?? []));
     if (!other) return true;
     const text = `${other.name ?? 'Un patient'} a pris un rendez-vous à ${clockTime(other.startTime)} entre-temps. Voulez-vous garder cette heure ?`;
     const yes = await this.popUps.ask({ title: 'Attention !', text, yes: 'Garder', no: "Changer l'heure", dir: 'ltr' });
@@ -210,13 +234,12 @@ export class EditorWrites {
   }
 
   /** Sends what makes a new appointment. */
-  private create(endpoint: string, fields: Fields): Promise<Reply> {
-    const date = this.editor.enteredDate();
-    const same = async () => {
-      const day = date && (await this.worker.dayOf(date));
-      return day && this.editor.made(day).map(({ id_appointment: id, telekey }) => ({ id, telekey, response: words.set }));
-    };
+  private async create(endpoint: string, fields: Fields): Promise<Reply> {
+    const replyOf = ({ id_appointment: id, telekey }: AgendaEvent): Reply => ({ id, telekey, response: words.set });
+    if (this.made) return replyOf(this.made);
     this.sent = endpoint;
+    this.editor.tries();
+    const same = async () => (await this.lookForMade())?.map(replyOf) ?? null;
     return this.requests.once<Reply>(endpoint, fields, same, { before: new Set() });
   }
 

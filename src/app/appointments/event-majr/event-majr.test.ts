@@ -295,6 +295,87 @@ it.each([
   expect({ closed: close.mock.calls.length, said: notice() }).toEqual({ closed: 1, said: false });
 });
 
+describe('a new appointment whose answer got lost, changed before the next try, with the line away in between', () => {
+  const another = new Date(2050, 4, 13, 10, 30);
+  const note = ({ editor }: Awaited<ReturnType<typeof edit>>) => {
+    editor.eventForm.info().value.set('Apporter la radio');
+    editor.changed(true);
+  };
+  const move = async ({ editor, server, sent }: Awaited<ReturnType<typeof edit>>) => {
+    // The picker marks what is taken, and so has the appointment itself.
+    void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
+    (await sent())[0]!.request.flush({ appointment: server.day });
+    editor.setPickedDate(another);
+  };
+  const edited = { action: 'edit', appid: '90' };
+  const moved = { action: 'change', appid: '90', date: '13/05/2050', time: '10:30' };
+
+  it.each<[string, 'personne' | 'video', boolean, (open: Awaited<ReturnType<typeof edit>>) => unknown, object[]]>([
+    ['a note is added to it', 'personne', true, note, [{ ...edited, infos: 'Apporter la radio' }]],
+    ['it is moved', 'personne', true, move, [edited, moved]],
+    ['a teleconsultation is moved', 'video', true, move, [edited, moved]],
+    [
+      'it becomes a teleconsultation',
+      'personne',
+      true,
+      ({ editor }) => editor.setType('video'),
+      [edited, { action: 'convertconsult', i_appointment: '90' }],
+    ],
+    ['it was never made', 'personne', false, note, [{ action: 'set', infos: 'Apporter la radio' }]],
+    ['somebody else gets one of his own', 'personne', true, ({ editor }) => editor.SetRdvPatient(ali), [{ action: 'set', patient: '7' }]],
+  ])('%s', async (_what, kind, made, change, expected) => {
+    const open = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: kind });
+    const { editor, server, sent, save, close } = open;
+    const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(true);
+    editor.SetRdvPatient(mona);
+    const [write] = await save();
+    server.day = null;
+    write!.request.flush('', broken);
+    await sent();
+    const own = { id_appointment: '90', date_time: '2050-05-12 09:40', telemed: Number(kind === 'video'), patient: mona };
+    server.day = made ? [recordOf(eventOf(own))] : [];
+    await change(open);
+    const writes: object[] = [];
+    for (let [next] = await save(); next; [next] = await sent()) {
+      writes.push(next.form);
+      next.request.flush({ response: 'success' });
+    }
+    expect(writes).toMatchObject(expected);
+    const another = expected.some((one) => 'patient' in one);
+    expect({ asked: ask.mock.calls.length, closed: close.mock.calls.length }).toEqual({ asked: Number(another), closed: 1 });
+  });
+
+  it('a teleconsultation keeps the price that its patient was told, and that is said', async () => {
+    const { editor, server, sent, save, close } = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: 'video' });
+    editor.SetRdvPatient(mona);
+    const [write] = await save();
+    server.day = null;
+    write!.request.flush('', broken);
+    await sent();
+    const terms = { telemed: 1, teleprice: 50, telecurrency: '788' };
+    server.day = [{ ...recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', patient: mona })), ...terms }];
+    editor.payment.setPrice(30);
+    expect({ sent: await save(), closed: close.mock.calls, said: notice(), price: editor.payment.prix() }).toEqual({
+      sent: [],
+      closed: [],
+      said: expect.stringContaining('modifié entre-temps'),
+      price: '50',
+    });
+  });
+
+  it('nothing is sent as long as nobody can tell, and that is said', async () => {
+    const open = await edit({ data: { disabled: false, selectedTime: day } });
+    const { editor, server, sent, save, close } = open;
+    editor.SetRdvPatient(mona);
+    const [write] = await save();
+    server.day = null;
+    write!.request.flush('', broken);
+    await sent();
+    note(open);
+    expect({ sent: await save(), closed: close.mock.calls, said: notice() !== false }).toEqual({ sent: [], closed: [], said: true });
+  });
+});
+
 it.each([
   ['her brother, who has her number', { name: 'Sami', phone: mona.phone }],
   ["a namesake, who hasn't", { name: mona.name, phone: '55666777' }],

@@ -30,7 +30,7 @@ export class KindCardComponent {
   /** An existing appointment keeps its kind, unless it is being made into a teleconsultation. */
   protected readonly type_consult = computed(() =>
     kinds.filter(({ value }) =>
-      this.editor.mode === 'manage' ? value === this.editor.typeConsult() : value === 'personne' || this.editor.offersVideo(),
+      this.editor.mode() === 'manage' ? value === this.editor.typeConsult() : value === 'personne' || this.editor.offersVideo(),
     ),
   );
   protected readonly type_payment = computed(() =>
@@ -39,7 +39,7 @@ export class KindCardComponent {
   protected readonly converts = computed(() => {
     const { mode, date, offersVideo, typeConsult, convetedTelemed } = this.editor;
     const event = this.editor.event();
-    const coming = event?.type === 'Confirmé' && isToCome(event, date) && mode === 'manage';
+    const coming = event?.type === 'Confirmé' && isToCome(event, date) && mode() === 'manage';
     return offersVideo() && (convetedTelemed() || (coming && typeConsult() === 'personne'));
   });
 

@@ -30,7 +30,7 @@ import { EditorState } from './editor-state';
         <ion-icon class="person" [icon]="icons.personOutline" />
         <h2 class="grow" dir="auto">{{ patient?.name }}</h2>
         <span>
-          @if (editor.mode !== 'replan') {
+          @if (editor.mode() !== 'replan') {
             <ion-button fill="clear" aria-label="Modifier le patient" (click)="editPatient()"
               ><ion-icon slot="icon-only" [icon]="icons.createOutline"
             /></ion-button>

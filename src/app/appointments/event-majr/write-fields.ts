@@ -25,7 +25,7 @@ export function appointmentFields(editor: EditorState, values: AppointmentValues
     motif,
   } = values;
   const [date, time] = dateAndTime(editor);
-  const replan = editor.mode === 'replan';
+  const replan = editor.mode() === 'replan';
   const { id } = editor.patient() ?? {};
   // A move comes after the rest.
   const reminder = reminderFields(values.reminder, action === 'edit' ? slashDate(editor.event()?.startTime) : date);
