@@ -134,8 +134,8 @@ export class EditorWrites {
     if (!editor.tried) return true;
     const found = await this.loadData.run(async () => {
       const [event] = (await this.lookForMade()) ?? this.requests.refuse('appointments/', { action: 'set' });
-      if (event && editor.isAsTried()) this.made = event;
-      else if (event && !editor.takeOver(event)) {
+      this.made = editor.isAsTried() ? event : undefined;
+      if (event && !this.made && !editor.takeOver(event)) {
         this.statusBar.showOutdated('modifié');
         throw new Outdated('It is not what was to be saved.');
       }
