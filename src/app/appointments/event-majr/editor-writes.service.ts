@@ -5,6 +5,7 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { taskOf } from '../../core/done';
 import type { Fields } from '../../core/form';
 import { Guide } from '../../core/guide.service';
+import { alike } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Outdated } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
@@ -72,6 +73,8 @@ export class EditorWrites {
   private action = false;
   /** The endpoint of the last write. One that seemed to fail may have been done all the same, or refused because the appointment has changed. */
   private sent = '';
+  /** What the visit was last to cost as a teleconsultation. */
+  private price: Fields | undefined;
   /** The new appointment as it stands on the server already: only the answer was missing. */
   private made: AgendaEvent | undefined;
 
@@ -247,11 +250,15 @@ export class EditorWrites {
   async addTeleconsult(): Promise<void> {
     this.lastAction.set('');
     const fields = (now?: AgendaEvent) => teleconsultFields(this.editor, this.editor.values(now));
-    const send = (now?: AgendaEvent) => this.send('Teleconsult/', fields(now));
+    const price = this.editor.payment.fields();
+    const send = (now?: AgendaEvent) => {
+      this.price = price;
+      return this.send('Teleconsult/', fields(now));
+    };
     const conversion = {
       task: taskOf('Teleconsult/', { action: 'convertconsult' }),
       makes: this.becomes('convertconsult'),
-      own: this.sent !== 'Teleconsult/',
+      own: !alike(this.price, price),
       send,
       done: ({ telekey }: AgendaEvent): Reply => ({ telekey }),
     };

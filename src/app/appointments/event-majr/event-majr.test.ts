@@ -480,6 +480,22 @@ describe('a visit that has become a teleconsultation bears another number', () =
       offered: [expect.objectContaining({ url: { telekey: 'k' } })],
     });
   });
+
+  it('made so by this phone at another price than it is to have now, it is shown as it stands', async () => {
+    const { editor, server, sent, save, close } = await edit(appointment(eventOf()));
+    editor.convetedTelemed.set(true);
+    editor.setType('video');
+    const [write] = await save();
+    write!.request.flush('', broken);
+    // The line stays away.
+    for (const { request } of await sent()) request.flush('', broken);
+    await sent();
+    server.now = { ...server.now!, ...converted };
+    editor.payment.typePaid.set('F');
+    (await save())[0]!.request.flush({ appointment: [server.now] });
+    await sent();
+    expect({ said: notice(), closed: close.mock.calls }).toEqual({ said: expect.stringContaining('modifié entre-temps'), closed: [] });
+  });
 });
 
 it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
