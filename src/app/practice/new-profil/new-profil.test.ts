@@ -266,7 +266,7 @@ describe('a correction also counts in the seasons that go on with the same hours
     ['closed in July, for these two months', '2026-07-23', [['Été', false]], same, { winter: '08:00', summer: null, ramadan: '08:00' }],
   ] as const)('Thursday is %s', async (_, today, steps, opening, expected) => {
     vi.setSystemTime(new Date(today));
-    const { screen, save } = await open([{ ...record, opening: same }]);
+    const { answered, ask, screen, save } = await open([{ ...record, opening: { ...same, telemed: null } }]);
     await screen.tap('Horaires');
     for (const [season, checked] of steps) {
       await screen.tap(season);
@@ -276,6 +276,10 @@ describe('a correction also counts in the seasons that go on with the same hours
     const [request] = await save({ ...record, opening });
     const weeks = JSON.parse(formOf(request!)['opening']!) as Record<string, Record<string, [{ start: string } | null]>>;
     expect(Object.fromEntries(Object.entries(weeks).map(([season, days]) => [season, days[4]![0]?.start ?? null]))).toEqual(expected);
+    // Nothing would be lost now.
+    await answered(request, {});
+    await screen.tap('Retour');
+    expect(ask).not.toHaveBeenCalled();
   });
 });
 

@@ -83,7 +83,7 @@ export const followers = (stored: Weeks, leads: Season | undefined, own: Readonl
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
   const read = Object.entries(recordOf<Weeks>(opening) ?? {}).map(([season, hours]) => [season, readSchedule(hours)] as const);
   // Readers rely on each season having its seven days.
-  const weeks: Weeks = Object.fromEntries(read.map(([season, week]) => [season, week && parseToObject(parseToArray(week))]));
+  const weeks: Weeks = Object.fromEntries(read.map(([season, week]) => [season, week ? parseToObject(parseToArray(week)) : undefined]));
   // Three closed weeks have only gone out with the hours of teleconsultations.
   return hasHours(weeks) ? weeks : { telemed: weeks.telemed };
 }
