@@ -8,6 +8,7 @@ const card = 'article, [app-conversation-card]';
  */
 export function watchCards(soon: number): (hit: Element) => number {
   const pages = new WeakMap<Element, { cards: Element[]; moved: number }>();
+  const app = document.documentElement;
   let asked = -soon;
 
   for (const act of ['mousedown', 'input', 'ionScroll'])
@@ -15,13 +16,13 @@ export function watchCards(soon: number): (hit: Element) => number {
 
   new MutationObserver(() => {
     const now = performance.now();
-    for (const page of document.querySelectorAll('ion-content')) {
+    for (const page of app.querySelectorAll('ion-content')) {
       const { cards: before, moved } = pages.get(page) ?? { cards: [], moved: -soon };
       const cards = [...page.querySelectorAll(card)];
       const stay = !cards.length || before.every((one, place) => one === cards[place]);
       pages.set(page, { cards, moved: stay || now - asked < soon ? moved : now });
     }
-  }).observe(document, { childList: true, subtree: true });
+  }).observe(app, { childList: true, subtree: true });
 
   return (hit) => (hit.closest(card) && pages.get(hit.closest('ion-content') ?? hit)?.moved) ?? -soon;
 }

@@ -1,6 +1,7 @@
 import { ignoreSecondTaps } from './second-tap';
 
-let now = 1000;
+// Long after whatever has led anybody on before.
+let now = performance.now() + 1000;
 ignoreSecondTaps();
 
 const tap = (control: Element) => {

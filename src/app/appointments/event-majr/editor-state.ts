@@ -244,26 +244,33 @@ export class EditorState {
     this.appointment.update((old) => ({ ...old, Date: slashDateTime(date) }));
   }
 
+  /** The other appointments that stand on a day. */
+  private others(day: readonly AgendaEvent[]): AgendaEvent[] {
+    return day.filter((event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment);
+  }
+
   /** What has come to a day since the time was chosen. */
   private since(day: readonly AgendaEvent[], seen = this.seen): AgendaEvent[] {
     const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) =>
       seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
-    return day.filter(
-      (event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment && !wasThere(event),
-    );
+    return this.others(day).filter((event) => !wasThere(event));
   }
 
-  /** The appointment, among those of its day, that has come to the chosen time since it was chosen. */
+  /** The appointment, among those of its day, that has come to the chosen time since it was chosen, or that the patient has just then anyway. */
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;
-    // Once a colleague has made a teleconsultation of this visit, it bears another number.
-    const converted = this.convetedTelemed() && this.patient();
-    return this.since(day).find(
+    const [patient, since] = [this.patient(), this.since(day)];
+    const isHis = (event: AgendaEvent) => !!patient && isSamePerson(event.patient, patient);
+    const isThen = ({ startTime }: AgendaEvent) => startTime.getTime() === start;
+    return this.others(day).find(
       (event) =>
         !event.allDay
-        && !(converted && event.telemed && isSamePerson(event.patient, converted))
-        && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)),
+        // Once a colleague has made a teleconsultation of this visit, it bears another number.
+        && !(this.convetedTelemed() && event.telemed && isHis(event))
+        && (isThen(event)
+          ? since.includes(event) || isHis(event)
+          : since.includes(event) && event.startTime.getTime() < end && event.endTime.getTime() > start),
     );
   }
 

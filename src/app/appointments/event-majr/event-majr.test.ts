@@ -295,6 +295,19 @@ it.each([
   expect({ closed: close.mock.calls.length, said: notice() }).toEqual({ closed: 1, said: false });
 });
 
+it('asks before a patient gets the time that he has already, as after an app that was closed in the middle of a save', async () => {
+  const { editor, server, sent, save } = await edit({ data: { disabled: false, selectedTime: day } });
+  const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
+  server.day = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', patient: mona }))];
+  void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
+  (await sent())[0]!.request.flush({ appointment: server.day });
+  await sent();
+  editor.setPickedDate(day);
+  editor.SetRdvPatient(mona);
+  const writes = (await save()).filter(({ form }) => form['action'] !== 'get');
+  expect({ writes, asked: ask.mock.calls.length }).toEqual({ writes: [], asked: 1 });
+});
+
 describe('a new appointment whose answer got lost, changed before the next try, with the line away in between', () => {
   const another = new Date(2050, 4, 13, 10, 30);
   const note = ({ editor }: Awaited<ReturnType<typeof edit>>) => {
