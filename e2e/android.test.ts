@@ -2,7 +2,7 @@ import { sendMessage } from '../sandbox/world/happenings.ts';
 import { followLink } from '../sandbox/world/links.ts';
 import { type Android, playAndroid, Refusal } from './android.ts';
 import { expect, test as base } from './sandbox.ts';
-import { open, openMenu, start, startAs, wait } from './steps.ts';
+import { joinAsAmira, open, openMenu, start, startAs, wait } from './steps.ts';
 
 /** The build that patients install. */
 const test = base.extend<{ android: Android }>({
@@ -116,12 +116,7 @@ test('who refuses camera and microphone is not asked again before he wants to go
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
   await open(page, '/user-telemedcine?room=amira2paid');
-  const wizard = page.locator('app-user-telemedcine');
-  await wizard.getByRole('textbox', { name: 'Tapez votre nom et prénom' }).fill('Amira Trabelsi');
-  await wizard.getByRole('button', { name: 'Valider' }).click();
-  const goOn = wizard.getByRole('button', { name: "D'accord" });
-  for (let tap = 0; tap < 7; tap++) await goOn.click();
-  await wizard.getByRole('button', { name: 'Pas maintenant' }).click();
+  const wizard = await joinAsAmira(page);
   await expect(wizard.getByRole('alert')).toBeVisible();
   await wizard.getByRole('tab', { name: 'Microphone' }).click();
   const asked = () => android.calls.filter((call) => call.startsWith('VantuPhone.requestPermissions'));

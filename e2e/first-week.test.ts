@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, motion, test } from './sandbox.ts';
-import { open, startAs } from './steps.ts';
+import { joinAsAmira, open, startAs } from './steps.ts';
 
 test.use({ anotherServer: true, permissions: ['camera', 'microphone'] });
 
@@ -99,12 +99,7 @@ test('a teleconsultation booked before its doctor had a fee leads into the waiti
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
   await page.request.post('/sandbox/phone/link', { data: { url: `${sandbox.url}/app?mode=teleconsult:amira3owed` } });
-  const wizard = page.locator('app-user-telemedcine');
-  await wizard.getByRole('textbox', { name: 'Tapez votre nom et prénom' }).fill('Amira Trabelsi');
-  await wizard.getByRole('button', { name: 'Valider' }).click();
-  const goOn = wizard.getByRole('button', { name: "D'accord" });
-  for (let tap = 0; tap < 7; tap++) await goOn.click();
-  await wizard.getByRole('button', { name: 'Pas maintenant' }).click();
+  const wizard = await joinAsAmira(page);
   await wizard.getByRole('button', { name: "Salle d'attente" }).click();
   await expect(page.locator('app-user-salle-attente').getByText('Votre consultation vidéo commence')).toBeVisible();
 });

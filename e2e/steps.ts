@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { drag } from './fingers.ts';
@@ -58,6 +58,17 @@ export async function wait(page: Page, sandbox: Sandbox): Promise<void> {
   await page.locator('app-user-dashbord').waitFor();
   await open(page, '/user-salle-attente');
   await page.locator('app-user-salle-attente').waitFor();
+}
+
+/** Amira names herself, and goes through what is asked of her before the devices are checked. */
+export async function joinAsAmira(page: Page): Promise<Locator> {
+  const wizard = page.locator('app-user-telemedcine');
+  await wizard.getByRole('textbox', { name: 'Tapez votre nom et prénom' }).fill('Amira Trabelsi');
+  await wizard.getByRole('button', { name: 'Valider' }).click();
+  const goOn = wizard.getByRole('button', { name: "D'accord" });
+  for (let tap = 0; tap < 7; tap++) await goOn.click();
+  await wizard.getByRole('button', { name: 'Pas maintenant' }).click();
+  return wizard;
 }
 
 /** What the phone keeps under a key, for whomever it is. */

@@ -9,11 +9,13 @@ import { AnalyticsService } from '../../core/analytics.service';
 import { Dashboard, paneOf, panes } from '../../core/dashboard.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
+import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
+import type { HeldConsultation } from '../../records/teleconsult';
 import { ActionButtonComponent } from './action-button.component';
 import { DashboardControls } from './dashboard-controls';
 import { DashboardHeaderComponent } from './dashboard-header.component';
@@ -93,8 +95,9 @@ export class DoctorDashPage {
 
   /** The app was closed, or the session ended, while a consultation left something to be said: its services go on by themselves. */
   private async resume(): Promise<void> {
-    const left = await Promise.all((['live-call', 'held-consultations'] as const).map((key) => this.device.get(key)));
-    if (left.some(Boolean)) this.injector.get((await import('../../consultation/doctor-calls.service')).DoctorCalls);
+    const [call, held] = await Promise.all([this.device.get('live-call'), this.device.get('held-consultations')]);
+    if (call || listOf<HeldConsultation>(held).some(({ asks }) => asks))
+      this.injector.get((await import('../../consultation/doctor-calls.service')).DoctorCalls);
     const documents = await this.device.get('sent-documents');
     if (documents?.length) this.injector.get((await import('../../consultation/document-post.service')).DocumentPost);
   }
