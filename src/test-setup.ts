@@ -1,3 +1,5 @@
+// As in the app, our icon is there first: whichever file began, the framework would register its own, and ours be refused.
+import './app/ui/pictures/icon-element';
 import { startTestClock } from '../sandbox/world/clock';
 
 /** Every test begins on the same Tuesday at nine, on a phone in Tunis. One about another day says so by `liveAt`, one about a phone abroad by its own `TZ`. */
