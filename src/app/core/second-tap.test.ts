@@ -1,4 +1,4 @@
-import { ignoreSecondTaps } from './second-tap';
+import { ignoreSecondTaps, surprise } from './second-tap';
 
 // Long after whatever has led anybody on before.
 let now = performance.now() + 1000;
@@ -47,4 +47,20 @@ it('a third and a fourth tap confirm no other patient, until the finger has rest
     return confirmed.mock.calls.length;
   });
   expect(after).toEqual([0, 0, 0, 1]);
+});
+
+it('a tap that came too soon after the app went on by itself is no first one: the next counts', () => {
+  document.body.innerHTML = '<button>Confirmer</button>';
+  const button = document.querySelector('button')!;
+  const confirmed = vi.fn();
+  button.addEventListener('click', confirmed);
+  now += 1000;
+  vi.spyOn(performance, 'now').mockReturnValue(now);
+  surprise();
+  const after = [300, 600].map((pause) => {
+    now += pause;
+    tap(button);
+    return confirmed.mock.calls.length;
+  });
+  expect(after).toEqual([0, 1]);
 });

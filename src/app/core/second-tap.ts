@@ -63,11 +63,12 @@ export function ignoreSecondTaps(): void {
   addEventListener(
     'mousedown',
     (event) => {
-      ignored = isSecond(event) || isSurprised(event);
+      const second = isSecond(event);
+      ignored = second || isSurprised(event);
       if (!ignored) return remember(event);
       event.preventDefault();
       // A third tap still means what the first one did.
-      last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
+      if (second) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
     },
     true,
   );
