@@ -310,11 +310,13 @@ it('a practice that leaves its queue shows the usual hours before it saves them,
 });
 
 it.each([
-  ['has times', null, ['08:30–12:00']],
-  ['receives by queue', '1', []],
-] as const)('shows that teleconsultations without hours of their own have the practice’s, if it %s', async (_, no_app_time, expected) => {
-  const week = JSON.stringify({ 2: [{ start: '08:30', end: '12:00' }, null] });
-  const { screen } = await open([{ ...record, no_app_time, opening: { winter: week, summer: week } }]);
+  ['has times', {}, ['08:30–12:00']],
+  ['has other times in Ramadan', { is_ramadan: 1 }, ['09:00–13:00']],
+  ['receives by queue', { no_app_time: '1' }, []],
+] as const)('shows that teleconsultations without hours of their own have the practice’s, if it %s', async (_, how, expected) => {
+  const week = (start: string, end: string) => JSON.stringify({ 2: [{ start, end }, null] });
+  const [usual, fasting] = [week('08:30', '12:00'), week('09:00', '13:00')];
+  const { screen } = await open([{ ...record, ...how, opening: { winter: usual, summer: usual, ramadan: fasting } }]);
   await screen.tap('Téléconsultation');
   expect(screen.texts('app-telemed-tab .times').map((text) => text.replace(/\s/g, ''))).toEqual(expected);
   expect(screen.all('app-floating-button')).toEqual([]);

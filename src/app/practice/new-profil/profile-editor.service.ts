@@ -142,8 +142,9 @@ export class ProfileEditor {
   /** What patients are offered: teleconsultations without hours of their own have the practice's. A queue's hours hold no times for them. */
   weekOf(season: Season): WeeklySchedule | null {
     const weeks = this.weeks();
-    const lent = season === 'telemed' && !this.form().noAppTime && weeks[this.isSummer() ? 'summer' : 'winter'];
-    return weeks[season] ?? (lent || null);
+    if (season !== 'telemed' || weeks.telemed || this.form().noAppTime) return weeks[season] ?? null;
+    const fasting = this.record()?.is_ramadan === 1 && weeks.ramadan;
+    return fasting || (weeks[this.isSummer() ? 'summer' : 'winter'] ?? null);
   }
 
   setActes(act: ActRecord, on: boolean): void {

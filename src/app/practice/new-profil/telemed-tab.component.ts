@@ -18,6 +18,9 @@ type Section = 'hours' | 'hono';
       @if (!profileEditor.priced()) {
         <button type="button" class="plain needed" (click)="selectedT.set('hono')">Honoraires est obligatoire</button>
       }
+      @if (profileEditor.weeks().telemed) {
+        <p class="soft">Valables pour : Hiver, Été, Ramadan</p>
+      }
       <div role="tabpanel" aria-label="Horaires"><app-week-editor season="telemed" /></div>
     } @else {
       <div class="card" role="tabpanel" aria-label="Honoraires">
