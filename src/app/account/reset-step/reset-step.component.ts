@@ -173,6 +173,8 @@ export class ResetStepComponent implements OnInit {
 
   /** Has a code sent, also once more: it takes the place of the former one, and the next one has to wait. */
   async searchMail(): Promise<ResetReply | null> {
+    // The answer may not arrive, and its mail all the same.
+    this.forget();
     const reply = await this.ask({ email: this.email() }, 'invalide');
     if (!reply) return null;
     this.code.clear();
