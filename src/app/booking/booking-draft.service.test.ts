@@ -96,7 +96,13 @@ it.each<[string, object, 'dropped' | 'offered']>([
   app.requests('patient/rdv/')[0]!.flush('', broken);
   await compared;
   seen.push(shown());
-  await drafts.dropMade([{ id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 0, ...change } as never]);
+  // He comes back, and so has the network.
+  document.dispatchEvent(new Event('visibilitychange'));
+  await settled();
+  app
+    .requests('patient/rdv/')[0]!
+    .flush([{ id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 0, ...change }]);
+  await settled();
   expect({ seen, now: shown(), kept: (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) !== null }).toEqual({
     seen: [false, false],
     now: then === 'offered',

@@ -1,8 +1,9 @@
 import { computed, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter } from 'rxjs';
+import { filter, merge } from 'rxjs';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
+import { fromTimeToTime } from '../core/changes';
 import { CurrentValue } from '../core/current-value';
 import { clockTime, isoDate, isoDateTime, practiceTime, readDate } from '../core/dates';
 import { Loading } from '../core/loading.service';
@@ -62,7 +63,7 @@ export class BookingDrafts {
   constructor() {
     void this.dropOld();
     void this.dropMade();
-    this.auth.opening.subscribe(() => void this.dropMade());
+    merge(this.auth.opening, fromTimeToTime()).subscribe(() => void (this.booking || this.missing() || this.dropMade()));
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => void this.dropOld());
