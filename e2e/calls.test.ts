@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { moveClock } from '../sandbox/world/clock.ts';
+import { aim } from './fingers.ts';
 import { useOlderServer } from './older-server.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, openMenu, signInAgain, startAs, stored, wait } from './steps.ts';
@@ -135,6 +136,24 @@ test('a doctor is asked until he has answered whether the consultation is over, 
   await expect.poll(async () => JSON.stringify(await stored(doctor, 'held-consultations'))).toContain('"asks":false');
   await expect(over(doctor)).toHaveCount(0);
   expect(errors.splice(0).filter((error) => !error.includes('500'))).toEqual([]);
+});
+
+test('the question that comes by itself takes no tap that was meant for what lay there before', async ({
+  page: patient,
+  other: doctor,
+  sandbox,
+}) => {
+  await meet(patient, doctor, sandbox);
+  await hangUp(doctor);
+  const yes = doctor.getByRole('button', { name: 'Oui', exact: true });
+  const tapThere = await aim(yes);
+  await doctor.reload();
+  await yes.waitFor();
+  await tapThere();
+  // What the tap has begun would show by then.
+  await doctor.waitForTimeout(1000);
+  await expect(over(doctor)).toBeVisible();
+  expect(minutes(sandbox)).toBeNull();
 });
 
 test('a patient whose consultation was closed after a bad line comes back by her list, and they talk on', async ({

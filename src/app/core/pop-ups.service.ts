@@ -5,6 +5,7 @@ import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
 import { focusBack } from './focus-back';
 import { texts } from './language.service';
 import { Loading } from './loading.service';
+import { surprise } from './second-tap';
 
 type InputValue<S> =
   S extends ModelSignal<infer V>
@@ -128,6 +129,9 @@ export class PopUps {
       'ionModalWillPresent',
       ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target),
     );
+    // What comes by itself takes no tap that was meant for what stood there before, also while it still moves.
+    for (const coming of ['ionPopoverWillPresent', 'ionPopoverDidPresent'])
+      addEventListener(coming, ({ target }) => void ((target as Element).matches('.endcall') && surprise()));
     // The framework's own name for a sheet's handle is English.
     addEventListener('ionModalDidPresent', ({ target }) =>
       (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir),
@@ -199,7 +203,7 @@ export class PopUps {
         injector,
         event,
         cssClass,
-        // These come by themselves: a tap that was meant for what stood there before answers nothing.
+        // These come by themselves: a tap beside them wasn't meant for them either.
         backdropDismiss: cssClass !== 'endcall',
         htmlAttributes: { role: 'dialog' },
       }),
