@@ -237,6 +237,25 @@ it.each([
   },
 );
 
+it('a new doctor who has begun under the wrong season, and taken it back, sets hours for the whole year', async () => {
+  const { ask, save, screen } = await open();
+  const turn = async (checked: boolean) => {
+    screen.all('app-week-editor ion-toggle')[0]!.dispatchEvent(new CustomEvent('ionChange', { detail: { checked } }));
+    await screen.rest();
+  };
+  await screen.tap('Horaires');
+  await screen.tap('Été');
+  await turn(true);
+  await turn(false);
+  // Nothing would be lost.
+  await screen.tap('Retour');
+  expect(ask).not.toHaveBeenCalled();
+  await screen.tap('Hiver');
+  await turn(true);
+  const weeks = JSON.parse(formOf((await save())[0]!)['opening']!) as Record<string, Record<string, unknown[]>>;
+  expect(['winter', 'summer', 'ramadan'].map((season) => !!weeks[season]![1]![0])).toEqual([true, true, true]);
+});
+
 describe('a correction also counts in the seasons that go on with the same hours', () => {
   liveAt('2026-12-23T08:00:00Z');
   const session = (start: string) => [{ start, end: '12:00' }, null];
@@ -307,6 +326,18 @@ it('a practice that leaves its queue shows the usual hours before it saves them,
     ...Array.from({ length: 3 }, () => day('08:00', '12:00')),
     day('00:00', '24:00'),
   ]);
+});
+
+it('a practice open day and night keeps its hours when the switch for queues is tapped by mistake', async () => {
+  const week = JSON.stringify({ 1: [{ start: '00:00', end: '24:00' }, null] });
+  const { screen } = await open([{ ...record, opening: { winter: week, summer: week } }]);
+  await screen.tap('Horaires');
+  for (const checked of [true, false]) {
+    screen.find('Rendez-vous sans heurs', 'ion-toggle').dispatchEvent(new CustomEvent('ionChange', { detail: { checked } }));
+    await screen.rest();
+  }
+  const times = screen.texts('app-hours-tab .times').map((text) => text.replace(/\s/g, ''));
+  expect([times, screen.all('.told').length]).toEqual([['00:00–24:00'], 0]);
 });
 
 it.each([

@@ -49,7 +49,7 @@ export class ProfileEditor {
   /** The season whose hours also count for those without any of their own. In summer none does: many practices change their hours for these two months. */
   readonly leads = computed(() => this.first() ?? (this.isSummer() ? undefined : 'winter'));
   readonly following = computed(() => followers(this.given.before(), this.leads(), this.own()));
-  /** The practice was made to receive by queue here. */
+  /** Days were opened here for a practice that receives by queue. */
   private readonly queued = signal(false);
   /** It received by queue, and is to have times. */
   readonly getsTimes = computed(() => !this.form().noAppTime && (this.queued() || this.profile.before().noAppTime));
@@ -127,16 +127,21 @@ export class ProfileEditor {
 
   edit(changes: Partial<ProfileForm>, group: Group = 'profile'): void {
     this.profile.edit(changes);
-    if (changes.noAppTime) this.queued.set(true);
     this.changed(group);
   }
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
-    const begins = !this.first() && (this.getsTimes() || !hasHours(this.given.fields()));
-    if (season !== 'telemed' && begins) this.first.set(season);
+    this.changed(season === 'telemed' ? 'telemed' : 'hours');
+    if (season === 'telemed') return this.given.edit({ telemed: parseToObject(rows) });
+    if (this.form().noAppTime) this.queued.set(true);
+    if (!this.first() && (this.getsTimes() || !hasHours(this.given.fields()))) this.first.set(season);
     this.own.update((own) => new Set([...own, season]));
     this.given.edit({ [season]: parseToObject(rows) });
-    this.changed(season === 'telemed' ? 'telemed' : 'hours');
+    if (hasHours(this.given.fields())) return;
+    // With the last open day taken back nothing is set: the next one begins anew.
+    this.given.edit({ winter: undefined, summer: undefined, ramadan: undefined });
+    this.own.set(new Set());
+    this.first.set(undefined);
   }
 
   /** What patients are offered: teleconsultations without hours of their own have the practice's. A queue's hours hold no times for them. */
