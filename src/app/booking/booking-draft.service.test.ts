@@ -62,6 +62,18 @@ it('a booking that is made after its panel was left is told to those that led th
   expect(await booked).toBe(true);
 });
 
+it('leads a patient to the booking that stands though it seemed to fail, and begins no other one before that is known', async () => {
+  const app = new TestApp();
+  await app.signIn(patient);
+  const drafts = TestBed.inject(BookingDrafts);
+  await drafts.sent(asked);
+  const { booked } = await drafts.checkCode(asked);
+  await settled();
+  const another = drafts.ready();
+  app.requests('patient/rdv/')[0]!.flush([{ id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 1 }]);
+  expect([await booked, await another, app.opened]).toEqual([true, false, [{ path: '/user-agenda', query: {} }]]);
+});
+
 it.each<[string, Partial<BookingDraft>, boolean]>([
   ['later today', { date: '04-02-2026', time: '09:30' }, false],
   ['earlier today', { date: '04-02-2026', time: '08:30' }, true],

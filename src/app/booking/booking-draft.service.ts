@@ -11,6 +11,7 @@ import { personal } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { DeviceStore } from '../device/store';
 import { byQueue } from '../doctors/visit-time';
 import type { BookingDraft } from '../records/booking-draft';
@@ -42,6 +43,7 @@ export class BookingDrafts {
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
+  private readonly statusBar = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   private readonly kept = this.device.live(KEY);
@@ -106,9 +108,20 @@ export class BookingDrafts {
     const draft = await this.device.get(KEY);
     if (!draft?.sent || !this.auth.isAuthenticatedPatient()) return false;
     const made = await this.made(draft, own);
+    // Another booking may have been begun meanwhile.
+    if (!(await this.device.get(KEY))?.sent) return false;
     if (made?.length) await this.clear();
     else if (made) this.missing.set(true);
     return !!made?.length;
+  }
+
+  /** A booking that stands, though it was told as failed, is shown among the patient's appointments. */
+  private async showMade(): Promise<boolean> {
+    const made = await this.dropMade();
+    if (!made) return false;
+    this.statusBar.PopUpShow.next(false);
+    await this.navigation.navigateForward('/user-agenda');
+    return true;
   }
 
   /** The visitor signs in from a page that shows an unfinished booking: it becomes the account's, and `back` leads to that page again. */
@@ -128,10 +141,7 @@ export class BookingDrafts {
     await this.dropOld();
     const draft = this.current();
     if (!draft) return false;
-    if (draft.sent && (await this.loading.during(() => this.dropMade()))) {
-      await this.navigation.navigateForward('/user-agenda');
-      return true;
-    }
+    if (draft.sent && (await this.loading.during(() => this.showMade()))) return true;
     if (draft.verif !== undefined) return (await this.checkCode(draft)).booked;
     return this.book({
       date: readDate(draft.date)?.toDate(),
@@ -164,8 +174,12 @@ export class BookingDrafts {
       draft,
     });
     // A panel that was left while the booking is under way has yet to hear how it ends.
-    const booked = check.closed.then((result) => !!result?.DissmisAll || (this.booking ?? false));
-    void booked.then((made) => made || this.dropMade());
+    const booked = check.closed.then(async (result) => {
+      if (result?.DissmisAll || (await this.booking)) return true;
+      // Only the answer may have got lost: until that is known no other booking begins.
+      this.follow(this.showMade());
+      return this.booking ?? false;
+    });
     return { booked };
   }
 

@@ -368,7 +368,9 @@ export class DoctorCalls {
       'endcall',
     );
     // An expired session ends once the question is there: the doctor signs in again over it.
-    await question.finally(release);
+    const panel = await question.finally(release);
+    // The doctor was just calling the next patient: the end of that call asks again.
+    if (this.state() || this.in_call()) void panel.close();
     return !!(await question.closed);
   }
 }

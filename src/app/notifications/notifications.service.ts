@@ -125,7 +125,12 @@ export class NotificationsService {
     if (!type || (!publicTypes.includes(type) && !this.auth.isAuthenticated())) return;
     if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
     if (this.auth.isAuthenticatedPatient()) void this.unread.getPatientNotifaction();
-    if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) return surprise();
+    const place = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size].join();
+    const before = place();
+    if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) {
+      if (place() !== before) surprise();
+      return;
+    }
     // The agenda beneath must not offer the time that a patient has just taken.
     if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();
     await this.notices.show({ title: push.title || 'Vantu', text: push.body ?? '', about: push.data });

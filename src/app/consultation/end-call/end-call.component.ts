@@ -61,7 +61,8 @@ export class EndCallComponent {
   protected readonly icon = checkmarkDone;
 
   constructor() {
-    this.popUp.cross = () => this.popUp.close(true);
+    // The phone's back key says neither yes nor no.
+    this.popUp.cross = () => undefined;
     // An expired session is renewed over this question.
     inject(Writing).alsoIn(() => true);
   }
