@@ -51,7 +51,7 @@ export class Writing {
     );
   }
 
-  /** Something written in view would be lost. A field with `data-kept` has its text again at the next visit, and doesn't count. */
+  /** Something written in view would be lost. The text of a field with `data-kept` is kept, or asked about, by its screen. */
   hasText(): boolean {
     return (
       this.texts().some((field) => !('kept' in field.dataset))

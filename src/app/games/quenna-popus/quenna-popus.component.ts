@@ -43,6 +43,7 @@ export class QuennaPopusComponent {
   }
 
   private async giveUp(): Promise<void> {
+    if (this.sending()) return;
     const sure = await this.popUps.ask({
       title: 'Renoncer au prix ?',
       text: 'Sans inscription, vous ne participez pas au tirage au sort.',
