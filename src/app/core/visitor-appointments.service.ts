@@ -60,10 +60,10 @@ export class VisitorAppointments {
     if (login) await this.device.update(KEY, (all) => (all ?? []).map((one) => (!one.login && isHis(one) ? { ...one, login } : one)));
   }
 
-  /** Asks the server for what is the patient's; settles when there is nothing left to ask for now. */
+  /** Asks the server for what is the patient's; settles when there is nothing left to ask for now, or that takes long: `tied` tells of what comes later. */
   tie(): Promise<void> {
     this.turn = this.turn.then(() => this.ask()).catch((error: unknown) => console.error(error));
-    return this.turn;
+    return Promise.race([this.turn, new Promise<void>((goOn) => setTimeout(goOn, 3000))]);
   }
 
   private login(): string | false {
