@@ -68,7 +68,7 @@ describe('DoctorCalls', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('ends with the session: nobody finds the room, or its questions, at the next log-in', async () => {
+  it('ends with the session: nobody finds the room at the next log-in', async () => {
     calls.call(amal);
     accept(amal);
     tellRoom('onConferenceJoined');

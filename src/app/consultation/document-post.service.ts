@@ -52,6 +52,7 @@ export class DocumentPost {
   async send(id: RecordId, to: string, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {
     const message = `ordonnance#${id}`;
     const earlier = listOf<SentDocuments>(await this.device.get('sent-documents')).find((one) => String(one.id) === String(id));
+    await this.keep({ id, to, documents, before: earlier?.before });
     const before = earlier?.before ?? (to ? [...idsOf(await this.inbox.alike(to, message))] : []);
     await this.keep({ id, to, documents, before });
     if (documents.length) await this.store(id, documents, !!earlier);

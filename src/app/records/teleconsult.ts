@@ -23,8 +23,8 @@ export interface SentDocuments {
   to: string;
   /** What the server may not have yet. */
   documents: readonly TeleconsultDocumentEntry[];
-  /** The messages about documents of this teleconsultation that were there before. */
-  before: readonly string[];
+  /** The messages about documents of this teleconsultation that were there before; left out until they are known. */
+  before?: readonly string[];
 }
 
 /** One teleconsultation, as the server sends it in its replies and in the waiting room's events. */

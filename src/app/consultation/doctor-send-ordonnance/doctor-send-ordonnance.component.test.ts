@@ -45,6 +45,8 @@ it('waits for an upload that is under way, and is done once the patient has all 
   expect(app.requests('inbox/')).toEqual([]);
   slow.flush(['stored-b.pdf']);
   await screen.rest();
+  // From here on the phone may close the app.
+  expect((await TestBed.inject(DeviceStore).get('sent-documents'))?.[0]?.documents).toHaveLength(2);
   const earlier = { message: 'ordonnance#8', from_i_login: '12', id_inbox: 4 };
   await answer('inbox/', 'newget', [{ message: [earlier] }]);
   const documents = [
