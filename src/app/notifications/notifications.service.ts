@@ -125,10 +125,11 @@ export class NotificationsService {
     if (!type || (!publicTypes.includes(type) && !this.auth.isAuthenticated())) return;
     if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
     if (this.auth.isAuthenticatedPatient()) void this.unread.getPatientNotifaction();
-    const place = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size].join();
-    const before = place();
+    // The line about a new appointment pushes the agenda down.
+    const onShow = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size, !!this.agenda.NotifConfig()].join();
+    const before = onShow();
     if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) {
-      if (place() !== before) surprise();
+      if (onShow() !== before) surprise();
       return;
     }
     // The agenda beneath must not offer the time that a patient has just taken.
