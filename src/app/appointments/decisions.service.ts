@@ -30,15 +30,18 @@ export interface Step<Now, Answer> {
 /** The number of a patient who is not on file yet. */
 export const unfiled = '998';
 
-/**
- * Compares patients by their number on file, or else by name and phone together: a family shares a phone, and strangers may share a name.
- * Where the server gives no numbers on file, one of the two is enough: a colleague may have corrected the other.
- */
+const sameName = (one: PatientRecord, other: PatientRecord) =>
+  plainLetters(one.name ?? '').trim() === plainLetters(other.name ?? '').trim();
+const samePhone = (one: PatientRecord, other: PatientRecord) => phoneDigits(one.phone) === phoneDigits(other.phone);
+
+/** Compares patients by their number on file, or else by name and phone together: a family shares a phone, and strangers may share a name. */
+export const isSurelySame = (one: PatientRecord, other: PatientRecord): boolean =>
+  (!!one.id && one.id !== unfiled && String(one.id) === String(other.id)) || (sameName(one, other) && samePhone(one, other));
+
+/** Where the server gives no numbers on file, name or phone is enough: a colleague may have corrected the other. */
 export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
-  const name = plainLetters(one.name ?? '').trim() === plainLetters(other.name ?? '').trim();
-  const phone = phoneDigits(one.phone) === phoneDigits(other.phone);
-  if (one.id && other.id) return (one.id !== unfiled && String(one.id) === String(other.id)) || (name && phone);
-  return name || (phone && !!one.phone);
+  if (one.id && other.id) return isSurelySame(one, other);
+  return sameName(one, other) || (samePhone(one, other) && !!one.phone);
 }
 
 function is(now: Standing, stage: Standing): boolean {

@@ -10,7 +10,7 @@ import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
-import { isSamePerson, unfiled } from '../decisions.service';
+import { isSamePerson, isSurelySame, unfiled } from '../decisions.service';
 import { PatientSearch } from '../patient-search';
 import { type AppointmentValues, createItem, personOf, SetInstruction, valuesOf } from './appointment-values';
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
@@ -256,20 +256,25 @@ export class EditorState {
     return this.others(day).filter((event) => !wasThere(event));
   }
 
+  /** Another appointment of the same patient. */
+  isHis({ patient }: AgendaEvent): boolean {
+    const own = this.patient();
+    return !!own && isSurelySame(patient, own);
+  }
+
   /** The appointment, among those of its day, that has come to the chosen time since it was chosen, or that the patient has just then anyway. */
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;
-    const [patient, since] = [this.patient(), this.since(day)];
-    const isHis = (event: AgendaEvent) => !!patient && isSamePerson(event.patient, patient);
+    const since = this.since(day);
     const isThen = ({ startTime }: AgendaEvent) => startTime.getTime() === start;
     return this.others(day).find(
       (event) =>
         !event.allDay
         // Once a colleague has made a teleconsultation of this visit, it bears another number.
-        && !(this.convetedTelemed() && event.telemed && isHis(event))
+        && !(this.convetedTelemed() && event.telemed && this.isHis(event))
         && (isThen(event)
-          ? since.includes(event) || isHis(event)
+          ? since.includes(event) || this.isHis(event)
           : since.includes(event) && event.startTime.getTime() < end && event.endTime.getTime() > start),
     );
   }
@@ -299,7 +304,7 @@ export class EditorState {
         && event.telemed === video
         && (event.allDay || event.startTime.getTime() === date?.getTime())
         && !!patient
-        && isSamePerson(event.patient, patient)
+        && isSurelySame(event.patient, patient)
         && event.duration === values.duration
         // A teleconsultation takes no texts.
         && (video || alike(written(event.infos ?? '', ...event.instructions), written(values.info, ...values.instructions))),

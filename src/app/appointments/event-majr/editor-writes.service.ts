@@ -71,8 +71,8 @@ export class EditorWrites {
   readonly lastAction = signal<WriteAction | ''>('');
   /** Something has been saved. */
   private action = false;
-  /** The endpoint of the last write. One that seemed to fail may have been done all the same, or refused because the appointment has changed. */
-  private sent = '';
+  /** A write that seemed to fail may have been done all the same. */
+  private sent = false;
   /** What the visit was last to cost as a teleconsultation. */
   private price: Fields | undefined;
   /** The new appointment as it stands on the server already: only the answer was missing. */
@@ -90,7 +90,7 @@ export class EditorWrites {
     if (this.action) return;
     this.editor.giveBackPatient();
     if (this.sent) this.worker.renew();
-    this.sent = '';
+    this.sent = false;
   }
 
   private dismiss(data: EditorNotice | null = null): void {
@@ -160,9 +160,16 @@ export class EditorWrites {
     if (!date || this.editor.allDayEvent()) return true;
     const other = await this.loadData.run(async () => this.editor.newcomer((await this.worker.dayOf(date)) ?? []));
     if (!other) return true;
-    const text = `${other.name ?? 'Un patient'} a pris un rendez-vous à ${clockTime(other.startTime)} entre-temps. Voulez-vous garder cette heure ?`;
-    const yes = await this.popUps.ask({ title: 'Attention !', text, yes: 'Garder', no: "Changer l'heure", dir: 'ltr' });
-    if (yes === false) this.editor.presentPopover();
+    const [name, time, isHis] = [other.name ?? 'Un patient', clockTime(other.startTime), this.editor.isHis(other)];
+    const question = isHis
+      ? { text: `${name} a déjà un rendez-vous à ${time}. Voulez-vous vraiment en ajouter un autre ?`, yes: 'Ajouter', no: 'Annuler' }
+      : {
+          text: `${name} a pris un rendez-vous à ${time} entre-temps. Voulez-vous garder cette heure ?`,
+          yes: 'Garder',
+          no: "Changer l'heure",
+        };
+    const yes = await this.popUps.ask({ title: 'Attention !', dir: 'ltr', ...question });
+    if (yes === false && !isHis) this.editor.presentPopover();
     return !!yes;
   }
 
@@ -232,7 +239,7 @@ export class EditorWrites {
   }
 
   private send(endpoint: string, fields: Fields): Promise<Reply> {
-    this.sent = endpoint;
+    this.sent = true;
     return this.requests.write<Reply>(endpoint, fields);
   }
 
@@ -240,7 +247,7 @@ export class EditorWrites {
   private async create(endpoint: string, fields: Fields): Promise<Reply> {
     const replyOf = ({ id_appointment: id, telekey }: AgendaEvent): Reply => ({ id, telekey, response: words.set });
     if (this.made) return replyOf(this.made);
-    this.sent = endpoint;
+    this.sent = true;
     this.editor.tries();
     const same = async () => (await this.lookForMade())?.map(replyOf) ?? null;
     return this.requests.once<Reply>(endpoint, fields, same, { before: new Set() });

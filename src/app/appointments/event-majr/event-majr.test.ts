@@ -295,17 +295,21 @@ it.each([
   expect({ closed: close.mock.calls.length, said: notice() }).toEqual({ closed: 1, said: false });
 });
 
-it('asks before a patient gets the time that he has already, as after an app that was closed in the middle of a save', async () => {
+it.each<[string, Partial<PatientRecord>, string | null]>([
+  ['he himself, as after an app that was closed in the middle of a save', {}, 'a déjà un rendez-vous à 09:40'],
+  ['a relative with the same phone, who isn’t known by a number on file', { id: null, name: 'Sami' }, null],
+])('asks before a patient gets a time only where he has it already: %s', async (_who, other, question) => {
   const { editor, server, sent, save } = await edit({ data: { disabled: false, selectedTime: day } });
   const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
-  server.day = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', patient: mona }))];
+  server.day = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', patient: { ...mona, ...other } }))];
   void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
   (await sent())[0]!.request.flush({ appointment: server.day });
   await sent();
   editor.setPickedDate(day);
   editor.SetRdvPatient(mona);
-  const writes = (await save()).filter(({ form }) => form['action'] !== 'get');
-  expect({ writes, asked: ask.mock.calls.length }).toEqual({ writes: [], asked: 1 });
+  const writes = (await save()).filter(({ form }) => form['action'] !== 'get').length;
+  const asked = ask.mock.calls.map(([{ text }]) => text);
+  expect({ writes, asked }).toEqual(question ? { writes: 0, asked: [expect.stringContaining(question)] } : { writes: 1, asked: [] });
 });
 
 describe('a new appointment whose answer got lost, changed before the next try, with the line away in between', () => {
