@@ -341,7 +341,7 @@ test('a visitor’s booking comes into her list though the server fails at first
   expect(errors.splice(0)).toEqual([expect.stringContaining('500'), expect.stringContaining('500')]);
 });
 
-test('a booking that stands isn’t called unfinished, though the app was closed before the answer; one that never arrived is', async ({
+test('a booking that stands isn’t called unfinished, nor made twice, though the app was closed before the answer; one that never arrived is', async ({
   page,
   sandbox,
   errors,
@@ -369,11 +369,14 @@ test('a booking that stands isn’t called unfinished, though the app was closed
   const compared = page.waitForResponse((response) => response.url().endsWith('/patient/rdv/'));
   await restart(page);
   await compared;
-  await expect.poll(() => stored(page, 'RdvNonConfirm')).toBeNull();
   await expect(reminder).toHaveCount(0);
-  await open(page, '/user-agenda');
+  // She takes it for failed, and chooses another time: first she is shown what stands.
+  await showTimes(page, doctor);
+  await times(page).first().click();
+  await page.waitForURL('**/user-agenda');
   await expect(listed(page, bookedBy(sandbox, 'Youssef Gharbi').find((one) => String(one.doctor) === doctor)!.id)).toBeVisible();
   await expect(page.getByText("votre RDV n'est pas encore confirmé")).toHaveCount(0);
+  expect(await stored(page, 'RdvNonConfirm')).toBeNull();
 });
 
 for (const [who, own, stands] of [

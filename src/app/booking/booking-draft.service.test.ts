@@ -111,13 +111,16 @@ it.each<[string, object, 'dropped' | 'offered']>([
   // He comes back, and so has the network.
   document.dispatchEvent(new Event('visibilitychange'));
   await settled();
-  app
-    .requests('patient/rdv/')[0]!
-    .flush([{ id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 0, ...change }]);
+  const list = [{ id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 0, ...change }];
+  app.requests('patient/rdv/')[0]!.flush(list);
   await settled();
-  expect({ seen, now: shown(), kept: (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) !== null }).toEqual({
-    seen: [false, false],
-    now: then === 'offered',
-    kept: then === 'offered',
-  });
+  expect({ seen, now: shown() }).toEqual({ seen: [false, false], now: then === 'offered' });
+  // Before she begins another one she is shown what stands.
+  const another = drafts.ready();
+  await settled();
+  app.requests('patient/rdv/')[0]!.flush(list);
+  const kept = async () => (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) !== null;
+  expect({ begins: await another, kept: await kept(), shown: app.opened.length }).toEqual(
+    then === 'offered' ? { begins: true, kept: true, shown: 0 } : { begins: false, kept: false, shown: 1 },
+  );
 });

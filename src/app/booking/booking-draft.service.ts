@@ -1,7 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, merge } from 'rxjs';
+import { filter, merge, of } from 'rxjs';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { fromTimeToTime } from '../core/changes';
 import { CurrentValue } from '../core/current-value';
@@ -51,10 +51,10 @@ export class BookingDrafts {
   readonly current = computed(() => {
     const draft = this.kept();
     if (!draft?.doctor) return null;
-    return draft.sent && this.auth.isAuthenticatedPatient() && !this.missing() ? null : draft;
+    return draft.sent && this.auth.isAuthenticatedPatient() && this.stands() !== false ? null : draft;
   });
-  /** The server has said that the patient's list doesn't hold the booking whose call has gone out: until then nobody calls it unfinished. */
-  private readonly missing = personal(() => false);
+  /** Whether the patient's list holds the booking whose call has gone out without an answer. Until that is known nobody calls it unfinished. */
+  private readonly stands = personal<boolean | null>(() => null);
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   /** Whom the form is about: a visitor who chooses another time needn't write it again. */
@@ -64,14 +64,14 @@ export class BookingDrafts {
 
   constructor() {
     void this.dropOld();
-    void this.dropMade();
-    merge(this.auth.opening, fromTimeToTime()).subscribe(() => void (this.booking || this.missing() || this.dropMade()));
+    merge(this.auth.opening, fromTimeToTime(), of(null)).subscribe(() => void (this.booking || this.stands() !== null || this.look()));
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => void this.dropOld());
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
+    this.stands.set(null);
     await this.device.set(KEY, draft);
     this.NotifDetect.next(draft !== null);
   }
@@ -87,7 +87,7 @@ export class BookingDrafts {
 
   /** A patient's booking call goes out. Should the app be closed before the answer comes, only his list tells whether the booking stands. */
   async sent(draft: BookingDraft): Promise<void> {
-    this.missing.set(false);
+    this.stands.set(null);
     await this.device.set(KEY, { ...draft, sent: true });
   }
 
@@ -103,22 +103,25 @@ export class BookingDrafts {
     );
   }
 
-  /** What stands in the patient's list isn't unfinished, though the answer to its booking call never came. True when it was so. */
-  async dropMade(own?: readonly PatientRdvRecord[]): Promise<boolean> {
+  private async look(own?: readonly PatientRdvRecord[]): Promise<void> {
     const draft = await this.device.get(KEY);
-    if (!draft?.sent || !this.auth.isAuthenticatedPatient()) return false;
+    if (!draft?.sent || !this.auth.isAuthenticatedPatient()) return;
     const made = await this.made(draft, own);
     // Another booking may have been begun meanwhile.
-    if (!(await this.device.get(KEY))?.sent) return false;
-    if (made?.length) await this.clear();
-    else if (made) this.missing.set(true);
-    return !!made?.length;
+    if (made && (await this.device.get(KEY))?.sent) this.stands.set(!!made.length);
   }
 
-  /** A booking that stands, though it was told as failed, is shown among the patient's appointments. */
+  /** The patient sees her appointments: what stands among them waits for nothing more. */
+  async dropMade(own?: readonly PatientRdvRecord[]): Promise<boolean> {
+    await this.look(own);
+    if (!this.stands()) return false;
+    await this.clear();
+    return true;
+  }
+
+  /** A booking that stands, though it seemed to fail, is shown among the patient's appointments. */
   private async showMade(): Promise<boolean> {
-    const made = await this.dropMade();
-    if (!made) return false;
+    if (!(await this.dropMade())) return false;
     this.statusBar.PopUpShow.next(false);
     await this.navigation.navigateForward('/user-agenda');
     return true;
@@ -137,11 +140,10 @@ export class BookingDrafts {
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */
   async resume(toProfile = true): Promise<boolean> {
-    if (!(await this.ready())) return false;
+    if (!(await this.ready())) return true;
     await this.dropOld();
     const draft = this.current();
     if (!draft) return false;
-    if (draft.sent && (await this.loading.during(() => this.showMade()))) return true;
     if (draft.verif !== undefined) return (await this.checkCode(draft)).booked;
     return this.book({
       date: readDate(draft.date)?.toDate(),
@@ -160,7 +162,7 @@ export class BookingDrafts {
     type?: number | null;
     toProfile?: boolean;
   }): Promise<boolean> {
-    if (!(await this.ready())) return false;
+    if (!(await this.ready())) return true;
     const check = await this.popUps.modal(
       () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
       wish,
@@ -201,10 +203,10 @@ export class BookingDrafts {
     });
   }
 
-  /** Whether a booking may begin or go on. A booking whose panel was left too soon is waited for: once it is made, no other one begins. */
+  /** Whether a booking may begin or go on. One that may have been made without the patient's knowing is waited for, or looked for: once it stands, no other one begins. */
   async ready(): Promise<boolean> {
-    if (!this.booking) return true;
     const { booking } = this;
-    return !(await this.loading.during(() => booking));
+    if (!booking && !this.kept()?.sent) return true;
+    return !(await this.loading.during(() => booking ?? this.showMade()));
   }
 }
