@@ -118,9 +118,26 @@ it.each<[string, object, 'dropped' | 'offered']>([
   // Before she begins another one she is shown what stands.
   const another = drafts.ready();
   await settled();
-  app.requests('patient/rdv/')[0]!.flush(list);
+  app.requests('patient/rdv/')[0]?.flush(list);
   const kept = async () => (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) !== null;
   expect({ begins: await another, kept: await kept(), shown: app.opened.length }).toEqual(
     then === 'offered' ? { begins: true, kept: true, shown: 0 } : { begins: false, kept: false, shown: 1 },
   );
+});
+
+it('doesn’t call a booking unfinished that stood, and was cancelled before the patient knew of it', async () => {
+  const app = new TestApp();
+  await app.signIn(patient);
+  const drafts = TestBed.inject(BookingDrafts);
+  await drafts.sent(asked);
+  const own = { id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 1 };
+  document.dispatchEvent(new Event('visibilitychange'));
+  await settled();
+  app.requests('patient/rdv/')[0]!.flush([own]);
+  await settled();
+  await drafts.dropMade([{ ...own, status_id: 4 }] as never);
+  expect({ offered: drafts.current(), kept: await TestBed.inject(DeviceStore).get('RdvNonConfirm') }).toEqual({
+    offered: null,
+    kept: null,
+  });
 });

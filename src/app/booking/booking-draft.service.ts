@@ -50,11 +50,10 @@ export class BookingDrafts {
   /** What the phone keeps now. */
   readonly current = computed(() => {
     const draft = this.kept();
-    if (!draft?.doctor) return null;
-    return draft.sent && this.auth.isAuthenticatedPatient() && this.stands() !== false ? null : draft;
+    return draft?.doctor && !this.mayStand() ? draft : null;
   });
-  /** Whether the patient's list holds the booking whose call has gone out without an answer. Until that is known nobody calls it unfinished. */
-  private readonly stands = personal<boolean | null>(() => null);
+  /** It may be made already, without the patient's knowing: until his list says no, nobody calls it unfinished. */
+  private readonly mayStand = computed(() => this.kept()?.made ?? this.kept()?.made === null);
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   /** Whom the form is about: a visitor who chooses another time needn't write it again. */
@@ -64,14 +63,13 @@ export class BookingDrafts {
 
   constructor() {
     void this.dropOld();
-    merge(this.auth.opening, fromTimeToTime(), of(null)).subscribe(() => void (this.booking || this.stands() !== null || this.look()));
+    merge(this.auth.opening, fromTimeToTime(), of(null)).subscribe(() => void this.lookAgain());
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => void this.dropOld());
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
-    this.stands.set(null);
     await this.device.set(KEY, draft);
     this.NotifDetect.next(draft !== null);
   }
@@ -87,8 +85,7 @@ export class BookingDrafts {
 
   /** A patient's booking call goes out. Should the app be closed before the answer comes, only his list tells whether the booking stands. */
   async sent(draft: BookingDraft): Promise<void> {
-    this.stands.set(null);
-    await this.device.set(KEY, { ...draft, sent: true });
+    await this.device.set(KEY, { ...draft, made: null });
   }
 
   /** The appointments that the patient has with this doctor at this time, among his own; null when they can't be had. */
@@ -103,20 +100,28 @@ export class BookingDrafts {
     );
   }
 
+  /** Looks for the booking of a call without an answer. What stood there once, and doesn't any more, was cancelled, and isn't unfinished. */
   private async look(own?: readonly PatientRdvRecord[]): Promise<void> {
     const draft = await this.device.get(KEY);
-    if (!draft?.sent || !this.auth.isAuthenticatedPatient()) return;
-    const made = await this.made(draft, own);
+    if (draft?.made === undefined || !this.auth.isAuthenticatedPatient()) return;
+    const all = await this.made(draft, own);
     // Another booking may have been begun meanwhile.
-    if (made && (await this.device.get(KEY))?.sent) this.stands.set(!!made.length);
+    if (!all || (await this.device.get(KEY))?.made === undefined) return;
+    if (draft.made && !all.length) await this.clear();
+    else await this.device.set(KEY, { ...draft, made: !!all.length });
   }
 
-  /** The patient sees her appointments: what stands among them waits for nothing more. */
+  /** Without an answer so far, it is looked for from time to time. */
+  private async lookAgain(): Promise<void> {
+    if (!this.booking && (await this.device.get(KEY))?.made === null) await this.look();
+  }
+
+  /** The patient sees her appointments: a booking that stands among them waits for nothing more. */
   async dropMade(own?: readonly PatientRdvRecord[]): Promise<boolean> {
     await this.look(own);
-    if (!this.stands()) return false;
-    await this.clear();
-    return true;
+    const made = !!(await this.device.get(KEY))?.made;
+    if (made) await this.clear();
+    return made;
   }
 
   /** A booking that stands, though it seemed to fail, is shown among the patient's appointments. */
@@ -179,7 +184,7 @@ export class BookingDrafts {
     const booked = check.closed.then(async (result) => {
       if (result?.DissmisAll || (await this.booking)) return true;
       // Only the answer may have got lost: until that is known no other booking begins.
-      this.follow(this.showMade());
+      if (this.mayStand()) this.follow(this.showMade());
       return this.booking ?? false;
     });
     return { booked };
@@ -205,8 +210,11 @@ export class BookingDrafts {
 
   /** Whether a booking may begin or go on. One that may have been made without the patient's knowing is waited for, or looked for: once it stands, no other one begins. */
   async ready(): Promise<boolean> {
-    const { booking } = this;
-    if (!booking && !this.kept()?.sent) return true;
-    return !(await this.loading.during(() => booking ?? this.showMade()));
+    if (!this.booking && !this.mayStand()) return true;
+    return !(await this.loading.during(async () => {
+      // A panel that was left looks for its booking once the call has failed.
+      while (this.booking) if (await this.booking) return true;
+      return this.showMade();
+    }));
   }
 }

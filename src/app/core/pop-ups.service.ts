@@ -129,9 +129,8 @@ export class PopUps {
       'ionModalWillPresent',
       ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target),
     );
-    // What comes by itself takes no tap that was meant for what stood there before, also while it still moves.
-    for (const coming of ['ionPopoverWillPresent', 'ionPopoverDidPresent'])
-      addEventListener(coming, ({ target }) => void ((target as Element).matches('.endcall') && surprise()));
+    // What comes by itself takes no tap that was meant for what stood there before.
+    addEventListener('ionPopoverWillPresent', ({ target }) => (target as Element).matches('.endcall') && surprise());
     // The framework's own name for a sheet's handle is English.
     addEventListener('ionModalDidPresent', ({ target }) =>
       (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir),

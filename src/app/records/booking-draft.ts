@@ -14,8 +14,8 @@ export interface BookingDraft {
   /** The country of the phone number. */
   pays?: string;
   email?: string;
-  /** The booking call of a patient has gone out: it may stand, though no answer came. */
-  sent?: true;
+  /** A patient's booking call has gone out, and no answer came: whether his list holds the appointment. Null until that is known. */
+  made?: boolean | null;
   /** The code went to the phone; otherwise to the e-mail address. */
   tun?: boolean;
   /** 1: a teleconsultation; older releases left it out until a code was asked for. */

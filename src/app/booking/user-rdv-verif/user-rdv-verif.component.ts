@@ -106,6 +106,8 @@ export class UserRdvVerifComponent {
       await this.drafts.clear();
       await this.popUp.close();
     } else {
+      // That was an answer: nothing has been made.
+      await this.drafts.write({ ...this.draft(), made: undefined });
       this.error1.set(true);
       this.locked.set(false);
       this.boxes()?.focus();
