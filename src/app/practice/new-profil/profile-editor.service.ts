@@ -137,8 +137,8 @@ export class ProfileEditor {
     if (!this.first() && (this.getsTimes() || !hasHours(this.given.fields()))) this.first.set(season);
     this.own.update((own) => new Set([...own, season]));
     this.given.edit({ [season]: parseToObject(rows) });
-    if (hasHours(this.given.fields())) return;
-    // With the last open day taken back nothing is set: the next one begins anew.
+    if ([this.given.fields(), this.given.before()].some(hasHours)) return;
+    // A new doctor has taken his only day back: the next one begins anew.
     this.given.edit({ winter: undefined, summer: undefined, ramadan: undefined });
     this.own.set(new Set());
     this.first.set(undefined);
