@@ -7,7 +7,8 @@ const card = 'article, [app-conversation-card]';
  * A new list surprises nobody, nor does its next part, nor what comes within a moment (`soon`) of scrolling, typing or a tap beside the cards.
  */
 export function watchCards(soon: number): (hit: Element) => number {
-  const pages = new WeakMap<Element, { cards: Element[]; moved: number }>();
+  /** The cards of each page, when they last moved, and from which on. */
+  const pages = new WeakMap<Element, { cards: Element[]; moved: number; from: number }>();
   const app = document.documentElement;
   let asked = -soon;
 
@@ -17,12 +18,17 @@ export function watchCards(soon: number): (hit: Element) => number {
   new MutationObserver(() => {
     const now = performance.now();
     for (const page of app.querySelectorAll('ion-content')) {
-      const { cards: before, moved } = pages.get(page) ?? { cards: [], moved: -soon };
+      const { cards: before, ...last } = pages.get(page) ?? { cards: [], moved: -soon, from: 0 };
       const cards = [...page.querySelectorAll(card)];
-      const stay = !cards.length || before.every((one, place) => one === cards[place]);
-      pages.set(page, { cards, moved: stay || now - asked < soon ? moved : now });
+      const changed = before.findIndex((one, place) => one !== cards[place]);
+      const stay = !cards.length || changed < 0 || now - asked < soon;
+      // Those above stay, unless the page has become shorter.
+      pages.set(page, { cards, ...(stay ? last : { moved: now, from: cards.length < before.length ? 0 : changed }) });
     }
   }).observe(app, { childList: true, subtree: true });
 
-  return (hit) => (hit.closest(card) && pages.get(hit.closest('ion-content') ?? hit)?.moved) ?? -soon;
+  return (hit) => {
+    const [one, page] = [hit.closest(card), pages.get(hit.closest('ion-content') ?? hit)];
+    return one && page && page.cards.indexOf(one) >= page.from ? page.moved : -soon;
+  };
 }

@@ -34,19 +34,23 @@ it.each([
   expect(click).toHaveBeenCalledTimes(Number(taken));
 });
 
-it('a third and a fourth tap confirm no other patient, until the finger has rested', () => {
+it.each([
+  ['in a burst confirm no other patient, until the finger has rested', [400, 400, 400, 850], [0, 0, 0, 1]],
+  ['one by one confirm the next patient once he has lain there for a moment', [600, 600], [0, 1]],
+])('taps %s', (_, pauses, expected) => {
   document.body.innerHTML = '<button>Confirmer</button>'.repeat(2);
   const [one, next] = document.querySelectorAll('button');
   const confirmed = vi.fn();
   next!.addEventListener('click', confirmed);
   tap(one!);
   one!.remove();
-  const after = [500, 500, 500, 850].map((pause) => {
+  const after = pauses.map((pause) => {
     now += pause;
     tap(next!);
     return confirmed.mock.calls.length;
   });
-  expect(after).toEqual([0, 0, 0, 1]);
+  expect(after).toEqual(expected);
+  now += 1000;
 });
 
 it('a tap that came too soon after the app went on by itself is no first one: the next counts', () => {

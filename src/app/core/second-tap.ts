@@ -2,7 +2,7 @@ import { watchCards } from './moved-cards';
 
 /** So soon after the last tap, a person still means what lay there then. */
 export const soon = 800;
-/** Whoever goes on at the same place is quicker: from a calendar's hour to its times, from the agenda's "+" to its first entry. */
+/** Whoever goes on at the same place is quicker, from a calendar's hour to its times, from the agenda's "+" to its first entry; and so is one who taps in bursts. */
 const soonOnward = 450;
 /** Within a finger's width it is the same place. */
 const finger = 40;
@@ -67,8 +67,8 @@ export function ignoreSecondTaps(): void {
       ignored = second || isSurprised(event);
       if (!ignored) return remember(event);
       event.preventDefault();
-      // A third tap still means what the first one did.
-      if (second) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
+      // The third tap of a burst still means what the first one did.
+      if (second && event.timeStamp - last.at < soonOnward) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
     },
     true,
   );

@@ -126,7 +126,8 @@ export class NotificationsService {
     if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
     if (this.auth.isAuthenticatedPatient()) void this.unread.getPatientNotifaction();
     // The line about a new appointment pushes the agenda down.
-    const onShow = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size, !!this.agenda.NotifConfig()].join();
+    const line = () => !!this.auth.isAuthenticatedMedecin() && !!this.agenda.NotifConfig();
+    const onShow = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size, line()].join();
     const before = onShow();
     if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) {
       if (onShow() !== before) surprise();
