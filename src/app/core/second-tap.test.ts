@@ -36,7 +36,7 @@ it.each([
 
 it.each([
   ['in a burst confirm no other patient, until the finger has rested', [400, 400, 400, 850], [0, 0, 0, 1]],
-  ['one by one confirm the next patient once he has lain there for a moment', [600, 600], [0, 1]],
+  ['one by one confirm the next patient at the third try', [600, 600, 600], [0, 0, 1]],
 ])('taps %s', (_, pauses, expected) => {
   document.body.innerHTML = '<button>Confirmer</button>'.repeat(2);
   const [one, next] = document.querySelectorAll('button');
@@ -53,18 +53,17 @@ it.each([
   now += 1000;
 });
 
-it('a tap that came too soon after the app went on by itself is no first one: the next counts', () => {
-  document.body.innerHTML = '<button>Confirmer</button>';
+it('who repeats a tap that came too soon after the app went on by itself means the same', () => {
+  document.body.innerHTML = '<button>Refuser</button>';
   const button = document.querySelector('button')!;
-  const confirmed = vi.fn();
-  button.addEventListener('click', confirmed);
-  now += 1000;
+  const refused = vi.fn();
+  button.addEventListener('click', refused);
   vi.spyOn(performance, 'now').mockReturnValue(now);
   surprise();
-  const after = [300, 600].map((pause) => {
+  const after = [200, 700, 700].map((pause) => {
     now += pause;
     tap(button);
-    return confirmed.mock.calls.length;
+    return refused.mock.calls.length;
   });
-  expect(after).toEqual([0, 1]);
+  expect(after).toEqual([0, 0, 1]);
 });

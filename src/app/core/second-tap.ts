@@ -63,12 +63,13 @@ export function ignoreSecondTaps(): void {
   addEventListener(
     'mousedown',
     (event) => {
-      const second = isSecond(event);
-      ignored = second || isSurprised(event);
+      const since = event.timeStamp - last.at;
+      const repeated = ignored && since < soon;
+      ignored = isSecond(event) || isSurprised(event);
       if (!ignored) return remember(event);
       event.preventDefault();
-      // The third tap of a burst still means what the first one did.
-      if (second && event.timeStamp - last.at < soonOnward) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
+      // Who taps once more still means the same, and so does a whole burst. Who calmly goes on means what lies there by now.
+      if (!repeated || since < soonOnward) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
     },
     true,
   );
