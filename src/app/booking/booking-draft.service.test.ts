@@ -62,14 +62,21 @@ it('a booking that is made after its panel was left is told to those that led th
   expect(await booked).toBe(true);
 });
 
-it('leads a patient to the booking that stands though it seemed to fail, and begins no other one before that is known', async () => {
+it.each([
+  ['once its call has failed', false],
+  ['while its call is under way', true],
+])('leads a patient who leaves %s to the booking that stands all the same, and begins no other one before that', async (_, early) => {
   const app = new TestApp();
   await app.signIn(patient);
   const drafts = TestBed.inject(BookingDrafts);
   await drafts.sent(asked);
+  let fail: (made: boolean) => void = () => undefined;
+  if (early) drafts.follow(new Promise<boolean>((resolve) => (fail = resolve)));
   const { booked } = await drafts.checkCode(asked);
   await settled();
   const another = drafts.ready();
+  fail(false);
+  await settled();
   app.requests('patient/rdv/')[0]!.flush([{ id_appointment: 'TC57', id_doctor: 4, date_time: '2026-02-05 09:30', status_id: 1 }]);
   expect([await booked, await another, app.opened]).toEqual([true, false, [{ path: '/user-agenda', query: {} }]]);
 });
