@@ -53,7 +53,7 @@ export class BookingDrafts {
     return draft?.doctor && !this.mayStand() ? draft : null;
   });
   /** It may be made already, without the patient's knowing: until his list says no, nobody calls it unfinished. */
-  private readonly mayStand = computed(() => this.kept()?.made ?? this.kept()?.made === null);
+  private readonly mayStand = computed(() => this.kept()?.made === null || this.kept()?.made === true);
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   /** Whom the form is about: a visitor who chooses another time needn't write it again. */
@@ -210,7 +210,8 @@ export class BookingDrafts {
 
   /** Whether a booking may begin or go on. One that may have been made without the patient's knowing is waited for, or looked for: once it stands, no other one begins. */
   async ready(): Promise<boolean> {
-    if (!this.booking && !this.mayStand()) return true;
+    // Also one that wasn't there at the last look may have arrived since.
+    if (!this.booking && this.kept()?.made === undefined) return true;
     return !(await this.loading.during(async () => {
       // A panel that was left looks for its booking once the call has failed.
       while (this.booking) if (await this.booking) return true;

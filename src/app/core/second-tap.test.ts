@@ -53,17 +53,21 @@ it.each([
   now += 1000;
 });
 
-it('who repeats a tap that came too soon after the app went on by itself means the same', () => {
+it.each([
+  ['went on by itself', [200, 700, 700], 1, [0, 0, 1]],
+  ['went on twice', [200, 700, 700, 700], 2, [0, 0, 0, 1]],
+])('who repeats a tap that came too soon after the app %s means the same', (_, pauses, times, expected) => {
   document.body.innerHTML = '<button>Refuser</button>';
   const button = document.querySelector('button')!;
   const refused = vi.fn();
   button.addEventListener('click', refused);
-  vi.spyOn(performance, 'now').mockReturnValue(now);
-  surprise();
-  const after = [200, 700, 700].map((pause) => {
+  const after = pauses.map((pause, at) => {
+    vi.spyOn(performance, 'now').mockReturnValue(now);
+    if (at < times) surprise();
     now += pause;
     tap(button);
     return refused.mock.calls.length;
   });
-  expect(after).toEqual([0, 0, 1]);
+  expect(after).toEqual(expected);
+  now += 1000;
 });

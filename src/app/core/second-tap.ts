@@ -65,11 +65,12 @@ export function ignoreSecondTaps(): void {
     (event) => {
       const since = event.timeStamp - last.at;
       const repeated = ignored && since < soon;
-      ignored = isSecond(event) || isSurprised(event);
+      const surprised = isSurprised(event);
+      ignored = surprised || isSecond(event);
       if (!ignored) return remember(event);
       event.preventDefault();
       // Who taps once more still means the same, and so does a whole burst. Who calmly goes on means what lies there by now.
-      if (!repeated || since < soonOnward) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
+      if (surprised || !repeated || since < soonOnward) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
     },
     true,
   );
