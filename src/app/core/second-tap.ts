@@ -10,9 +10,12 @@ const finger = 40;
 /** What answers a finger. */
 export const controls = 'button, a, label, .ion-activatable';
 
+/** Bars and tabs stay where they are, whatever moves beside them. */
+const fixed = '[role=navigation], [role=tab]';
+
 let led = -soon;
 
-/** The app has led somebody elsewhere by itself: the next moment's taps were meant for what lay there before. */
+/** Something else has come by itself where people tap: the next moment's taps were meant for what lay there before. */
 export function surprise(): void {
   led = performance.now();
 }
@@ -52,7 +55,8 @@ export function ignoreSecondTaps(): void {
   /** Something else lies where the finger wanted another control: the app went on by itself, or other cards have come or gone. */
   const isSurprised = ({ timeStamp, target }: MouseEvent): boolean => {
     const control = controlOf(target);
-    return !!control && control !== last.control.deref() && timeStamp - Math.max(led, movedAt(control)) < soon;
+    if (!control || control === last.control.deref()) return false;
+    return timeStamp - Math.max(control.closest(fixed) ? -soon : led, movedAt(control)) < soon;
   };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);

@@ -125,9 +125,7 @@ export class NotificationsService {
     if (!type || (!publicTypes.includes(type) && !this.auth.isAuthenticated())) return;
     if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
     if (this.auth.isAuthenticatedPatient()) void this.unread.getPatientNotifaction();
-    // The line about a new appointment pushes the agenda down.
-    const line = () => !!this.auth.isAuthenticatedMedecin() && !!this.agenda.NotifConfig();
-    const onShow = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size, line()].join();
+    const onShow = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size].join();
     const before = onShow();
     if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) {
       if (onShow() !== before) surprise();
