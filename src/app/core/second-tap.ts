@@ -10,8 +10,8 @@ const finger = 40;
 /** What answers a finger. */
 export const controls = 'button, a, label, .ion-activatable';
 
-/** Bars and tabs stay where they are, whatever moves beside them. */
-const fixed = '[role=navigation], [role=tab]';
+/** What stays where it is, whatever moves beside it: bars, tabs, and the agenda's "+". */
+const fixed = 'header, [role=navigation], [role=tab], app-action-button';
 
 let led = -soon;
 

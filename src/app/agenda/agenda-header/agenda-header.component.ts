@@ -28,7 +28,7 @@ import { AgendaDisplay } from '../agenda/agenda-display';
       </div>
     }
     @if (agenda.NotifConfig(); as news) {
-      <button type="button" class="plain notice" animate.enter="fadeIn" animate.leave="fadeOut" (click)="agenda.RedirectNotification()">
+      <button type="button" class="plain notice" animate.enter="fadeIn" (click)="agenda.RedirectNotification()">
         <ion-icon [icon]="icons.notificationsOutline" /> <span role="status">{{ news.details }}</span>
       </button>
     }
