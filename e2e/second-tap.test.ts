@@ -201,6 +201,29 @@ test('an answered patient goes late, and the finger on its way to the next one h
   await expect.poll(refused).toBe(before + 1);
 });
 
+for (const [list, known, name, endpoint] of [
+  ['visits', { AgendaSelectedMode: 'Planning' }, 'Confirmer', 'appointments'],
+  ['teleconsultations', {}, 'Accepter', 'Teleconsult'],
+] as const)
+  test(`whoever works down the requests for ${list} is heard at each tap`, async ({ page, sandbox }) => {
+    await startAs(page, sandbox, 'docteur@vantu.tn', known);
+    await page.locator('app-agenda').waitFor();
+    if (list === 'teleconsultations') await open(page, '/doctor-telemed-histo');
+    const all = requested(sandbox, salma);
+    const next = page.getByRole('button', { name }).first();
+    const left = [];
+    for (let taps = 0; taps < 3; taps++) {
+      await page.request.post('/sandbox/faults', { data: { endpoint, action: 'confirm', delay: 300 } });
+      const card = await next.elementHandle();
+      await tap(next);
+      await page.waitForFunction((button) => !button?.isConnected, card);
+      left.push(requested(sandbox, salma));
+      // So soon a practised hand is at the next one.
+      await page.waitForTimeout(650);
+    }
+    expect(left).toEqual([1, 2, 3].map((answered) => all - answered));
+  });
+
 test('a booking that takes the doctor to his planning takes no tap along', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn', { AgendaSelectedMode: 'Planning' });
   await page.locator('app-listrdv article').first().waitFor();

@@ -34,6 +34,8 @@ export class ConsultationRequests {
   private readonly consultations = inject(DoctorConsultations);
   private readonly decisions = inject(Decisions);
   private readonly popUps = inject(PopUps);
+  /** Answered, and off the screen: a list that was asked for before doesn't bring them back. */
+  private readonly gone = new Set<unknown>();
   /** Answered since the list was asked for. */
   private readonly answered = new Set<unknown>();
   /** Whose answer, or the list that follows it, is under way. */
@@ -45,7 +47,10 @@ export class ConsultationRequests {
     private readonly keep: (record: TeleconsultRecord) => boolean,
     private readonly pause = 0,
   ) {
-    this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), { pageSize: Infinity, keep });
+    this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), {
+      pageSize: Infinity,
+      keep: (record) => keep(record) && !this.gone.has(record.id),
+    });
     void this.records.restart();
     changes('/agenda').subscribe(() => void this.look());
   }
@@ -65,10 +70,14 @@ export class ConsultationRequests {
         { task: taskOf('Teleconsult/', this.consultations.form(answer, id)), makes: { type: outcomes[answer] }, send },
       ]);
       void this.popUps.toast(answer === 'confirm' ? 'Rendez-vous accepté...' : 'Rendez-vous refusé');
+      // The next card moves up now, not while a finger is on its way to it.
+      this.gone.add(id);
+      this.records.rows.update((rows) => rows.filter((row) => row.id !== id));
     } catch (error) {
       if (!(error instanceof RequestFailed)) throw error;
     }
     if (this.pause) await new Promise((passed) => setTimeout(passed, this.pause));
+    this.gone.delete(id);
     this.answered.add(id);
     await this.records.refresh();
   }

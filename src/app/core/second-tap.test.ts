@@ -55,7 +55,8 @@ it.each([
 
 it.each([
   ['went on by itself', [200, 700, 700], 1, [0, 0, 1]],
-  ['went on twice', [200, 700, 700, 700], 2, [0, 0, 0, 1]],
+  ['went on, and was seen', [650], 1, [1]],
+  ['went on twice', [200, 400, 700, 700], 2, [0, 0, 0, 1]],
 ])('who repeats a tap that came too soon after the app %s means the same', (_, pauses, times, expected) => {
   document.body.innerHTML = '<button>Refuser</button>';
   const button = document.querySelector('button')!;

@@ -4,6 +4,8 @@ import { watchCards } from './moved-cards';
 export const soon = 800;
 /** Whoever goes on at the same place is quicker, from a calendar's hour to its times, from the agenda's "+" to its first entry; and so is one who taps in bursts. */
 const soonOnward = 450;
+/** A finger that lands so soon after something has come by itself had set out before. */
+const onItsWay = 600;
 /** Within a finger's width it is the same place. */
 const finger = 40;
 
@@ -56,7 +58,7 @@ export function ignoreSecondTaps(): void {
   const isSurprised = ({ timeStamp, target }: MouseEvent): boolean => {
     const control = controlOf(target);
     if (!control || control === last.control.deref()) return false;
-    return timeStamp - Math.max(control.closest(fixed) ? -soon : led, movedAt(control)) < soon;
+    return timeStamp - Math.max(control.closest(fixed) ? -soon : led, movedAt(control)) < onItsWay;
   };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);
