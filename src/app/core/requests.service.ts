@@ -153,7 +153,9 @@ export class Requests {
         else if (!quiet) this.statusBar.showFailure(task);
       }
       if (quiet) return null;
-      throw refused ? new Refused('The request was refused.', task) : new RequestFailed('The request failed.', task);
+      throw here() && (refused || error instanceof Refused)
+        ? new Refused('The request was refused.', task)
+        : new RequestFailed('The request failed.', task);
     }
   }
 

@@ -209,6 +209,18 @@ it.each<[string, number, string]>([
   });
 });
 
+it.each([
+  ['refuses it', 400],
+  ['has nothing to say to it', 200],
+])('a patient’s booking stays unfinished when the server %s', async (_, status) => {
+  await open();
+  await app.signIn(patient);
+  await type('1234');
+  bookings()[0]!.flush(null, { status, statusText: '-' });
+  await rest();
+  expect(await stored()).toEqual(draft);
+});
+
 it('sends a refused code again only once it has been corrected', async () => {
   await open();
   await type('1234');

@@ -10,6 +10,7 @@ import { isoDate } from '../../core/dates';
 import type { Fields } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Refused } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
@@ -162,11 +163,16 @@ export class UserRdvVerifComponent {
     if (!this.auth.isAuthenticatedPatient()) return this.requests.write(endpoint, fields);
     const { doctor, date, time, telemed } = this.draft();
     void this.drafts.sent(this.draft());
-    return this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(), {
+    const answer = this.requests.once<BookingAnswer>(endpoint, fields, () => this.booked(), {
       // Another code makes no other wish of it.
       wish: JSON.stringify([endpoint, doctor.id, date, time]),
       // A time was free, a day by queue may hold a relative's visit.
       before: byQueue(doctor, telemed) ? undefined : new Set(),
+    });
+    return answer.catch(async (error: unknown) => {
+      // That was an answer, too: nothing has been made.
+      if (error instanceof Refused) await this.drafts.write({ ...this.draft(), made: undefined });
+      throw error;
     });
   }
 
