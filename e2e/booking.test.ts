@@ -379,10 +379,9 @@ test('a booking that stands isn’t called unfinished, nor made twice, though th
   expect(await stored(page, 'RdvNonConfirm')).toBeNull();
 });
 
-for (const [who, own, stands] of [
-  ['a visitor who signs in there', false, true],
-  ['a patient', false, true],
-  ['a patient, of somebody else’s', true, false],
+for (const [who, stands] of [
+  ['a visitor who signs in there', true],
+  ['a patient, who may have opened a relative’s', false],
 ] as const)
   test(`the appointment of a text message’s link ${stands ? 'comes' : 'doesn’t come'} into the list of ${who}`, async ({
     page,
@@ -391,10 +390,7 @@ for (const [who, own, stands] of [
     const { world } = sandbox;
     const appointment = world.appointments.find(
       (one) =>
-        hasAccount(world, world.patients.at(one.patient)) === own
-        && one.status === 'confirmed'
-        && !one.video
-        && one.start.getTime() > Date.now(),
+        !hasAccount(world, world.patients.at(one.patient)) && one.status === 'confirmed' && !one.video && one.start.getTime() > Date.now(),
     )!;
     await (who.startsWith('a visitor') ? start(page) : startAs(page, sandbox, 'patient2@vantu.tn'));
     await page.waitForURL('**/user-dashbord');

@@ -70,18 +70,19 @@ export class RdvPreviewComponent {
     await this.popUp.close();
   }
 
-  /** What the patient was just looking at stands in his list, unless it is somebody else's. */
   protected async redirection(): Promise<void> {
-    const { id_appointment, date_time } = this.shown();
-    await this.visitorAppointments.claim(id_appointment, isoDate(date_time));
     await this.navigation.navigateForward('/user-agenda');
     await this.popUp.close();
   }
 
+  /** Who signs in for this appointment finds it in his list. Who was signed in before may have opened a relative's. */
   protected async signedIn(): Promise<void> {
     await this.firstScreen.settled;
     // A doctor may have signed in: the patients' agenda is no place for him.
-    await (this.auth.isAuthenticatedPatient() ? this.redirection() : this.back());
+    if (!this.auth.isAuthenticatedPatient()) return this.back();
+    const { id_appointment, date_time } = this.shown();
+    await this.visitorAppointments.claim(id_appointment, isoDate(date_time));
+    await this.redirection();
   }
 
   protected async cancelAppointement(): Promise<void> {
