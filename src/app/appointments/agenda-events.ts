@@ -1,6 +1,5 @@
 import { daysBetween, midnight, slashDate } from '../core/dates';
 import { listOf, phoneText } from '../core/form';
-import { payedOf } from '../doctors/fees';
 import type { AgendaDay, AgendaEvent, PatientRecord, RdvRecord } from '../records/agenda';
 
 /** What of the doctor's record shapes the events of the agenda. */
@@ -63,10 +62,8 @@ function toEvent(record: RdvRecord, start: Date, settings: AgendaSettings): Agen
     instructions: Array.isArray(record.instructions) ? record.instructions : [],
     allDay,
   };
-  if (record.telemed === 1) {
-    const { teleprice, teleprice_euro, telecurrency: currency } = record;
-    Object.assign(event, { teleprice, teleprice_euro, currency, payed: payedOf(record.paid, teleprice, teleprice_euro) });
-  }
+  if (record.telemed === 1)
+    Object.assign(event, { teleprice: record.teleprice, teleprice_euro: record.teleprice_euro, currency: record.telecurrency });
   if (record.status === 'Supprimé') event.removeby = record.remove;
   return event;
 }

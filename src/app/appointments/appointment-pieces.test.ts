@@ -71,7 +71,7 @@ describe('the cards', () => {
   it('tell status, payment and reason', async () => {
     const EventsData = eventsOf(
       rdv({ status: 'Noshow', motif: '0' }),
-      rdv({ telemed: 1, paid: 0, motif: '7' }),
+      rdv({ telemed: 1, paid: 0, teleprice: null, motif: '7' }),
       rdv({ telemed: 1, paid: 1, motif: '17' }),
     );
     const { screen } = await open(ListeventComponent, { EventsData });
