@@ -95,9 +95,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       takeUntilDestroyed(),
     ).subscribe(() => this.ionViewWillEnter());
     // While the list is being read it stays at that: the answer may open the appointment that the address names.
-    merge(changes('/user-agenda'), this.visitorAppointments.tied).subscribe(
-      () => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })),
-    );
+    merge(changes('/user-agenda'), this.visitorAppointments.tied)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((params) => {
