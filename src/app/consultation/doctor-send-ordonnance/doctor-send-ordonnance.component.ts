@@ -22,7 +22,7 @@ import { DocumentPost } from '../document-post.service';
   imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, IonSpinner, PageHeaderComponent, TextFieldComponent],
   templateUrl: './doctor-send-ordonnance.component.html',
   styleUrls: ['../../ui/bars/page-header/brand.css', './doctor-send-ordonnance.component.css'],
-  host: { dir: 'ltr', lang: 'fr' },
+  host: { dir: 'ltr', lang: 'fr', '[id]': '`documents-${id()}`' },
 })
 export class DoctorSendOrdonnanceComponent {
   private readonly post = inject(DocumentPost);

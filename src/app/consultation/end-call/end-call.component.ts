@@ -73,6 +73,8 @@ export class EndCallComponent {
       await this.consultations.act('close', this.id(), { duree: this.duree() });
       this.doctorCalls.silence({ patient: this.patient() }, this.id());
       await this.popUp.close(true);
+      // What was prepared during the call lies there already.
+      if (document.getElementById(`documents-${this.id()}`)) return;
       void this.panels.sendDocuments(this.id(), this.patient());
     });
   }
