@@ -150,6 +150,9 @@ export class DoctorCalls {
     const rdv = rest > 0 && (await firstValueFrom(merge(patient, timer(rest))));
     if (rdv && here() && !this.state()) return this.call(rdv);
     await known;
+    if (!here()) return;
+    // Nothing is on any more: the next start leads home.
+    this.note();
     this.ask();
   }
 

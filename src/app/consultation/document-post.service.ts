@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Messages } from '../chat/messages.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { listOf } from '../core/form';
+import { stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import { idsOf } from '../core/requests.service';
@@ -33,7 +34,9 @@ export class DocumentPost {
 
   /** What the end of the app, or of a session, has interrupted goes out by itself. */
   private async resume(): Promise<void> {
+    const here = stillHere();
     for (const { id, to, documents } of listOf<SentDocuments>(await this.device.get('sent-documents'))) {
+      if (!here()) return;
       try {
         await this.send(id, to, documents);
         this.confirm();
@@ -53,12 +56,14 @@ export class DocumentPost {
     const message = `ordonnance#${id}`;
     const earlier = listOf<SentDocuments>(await this.device.get('sent-documents')).find((one) => String(one.id) === String(id));
     await this.keep({ id, to, documents, before: earlier?.before });
-    const before = earlier?.before ?? (to ? [...idsOf(await this.inbox.alike(to, message))] : []);
-    await this.keep({ id, to, documents, before });
-    if (documents.length) await this.store(id, documents, !!earlier);
+    // Until the documents are there nobody is told of them: what was said before can be read meanwhile.
+    const [before] = await Promise.all([
+      earlier?.before ?? (to ? this.inbox.alike(to, message).then((all) => [...idsOf(all)]) : []),
+      documents.length ? this.store(id, documents, !!earlier) : undefined,
+    ]);
     await this.keep({ id, to, documents: [], before });
     if (to) {
-      const isTold = earlier && (await this.inbox.alike(to, message)).some((one) => !before.includes(String(one.id)));
+      const isTold = earlier?.before && (await this.inbox.alike(to, message)).some((one) => !before.includes(String(one.id)));
       if (!isTold) await this.inbox.send(to, message, {}, new Set(before));
       await this.inbox.announce(to, message, 'vous a envoyé un ficher médical');
     }
