@@ -16,6 +16,7 @@ import { type AppointmentValues, createItem, personOf, SetInstruction, valuesOf 
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
 import type { ConsultKind, EditorData, EditorOpening } from './editor-opening';
 import { inHoliday } from './in-holiday';
+import { arrivals, Draft, madeBy } from './last-try';
 import { Payment } from './payment';
 import { defaultReminder } from './reminder';
 
@@ -47,7 +48,7 @@ export class EditorState {
   /** What the agenda held when the time was chosen. */
   private seen: readonly AgendaEvent[] = [];
   /** What the last try to make the appointment has sent. Its answer may have got lost. */
-  tried: (ReturnType<EditorState['toMake']> & { seen: readonly AgendaEvent[] }) | undefined;
+  tried: (Draft & { seen: readonly AgendaEvent[] }) | undefined;
   /** Whom the opener's record named before. */
   private formerPatient: PatientRecord | undefined;
 
@@ -249,13 +250,6 @@ export class EditorState {
     return day.filter((event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment);
   }
 
-  /** What has come to a day since the time was chosen. */
-  private since(day: readonly AgendaEvent[], seen = this.seen): AgendaEvent[] {
-    const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) =>
-      seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
-    return this.others(day).filter((event) => !wasThere(event));
-  }
-
   /** Another appointment of the same patient. */
   isHis({ patient }: AgendaEvent): boolean {
     const own = this.patient();
@@ -266,9 +260,10 @@ export class EditorState {
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;
-    const since = this.since(day);
+    const others = this.others(day);
+    const since = arrivals(others, this.seen);
     const isThen = ({ startTime }: AgendaEvent) => startTime.getTime() === start;
-    return this.others(day).find(
+    return others.find(
       (event) =>
         !event.allDay
         // Once a colleague has made a teleconsultation of this visit, it bears another number.
@@ -279,8 +274,7 @@ export class EditorState {
     );
   }
 
-  /** All that a new appointment is made from. */
-  private toMake() {
+  private toMake(): Draft {
     return { patient: this.patient(), date: this.enteredDate(), terms: this.terms(), values: this.values() };
   }
 
@@ -291,24 +285,9 @@ export class EditorState {
     this.tried = { ...this.toMake(), seen: this.seen };
   }
 
-  /** Appointments that hold just what the last try has sent, and weren't there before: it has made them, though it seemed to fail. */
+  /** Appointments that the last try has made, though it seemed to fail. */
   made(day: readonly AgendaEvent[]): AgendaEvent[] {
-    if (!this.tried) return [];
-    const { patient, date, terms, values, seen } = this.tried;
-    const video = terms.kind === 'video';
-    // An instruction that was left empty goes out too, and may come back.
-    const written = (...texts: string[]) => texts.filter((text) => text.trim());
-    return this.since(day, seen).filter(
-      (event) =>
-        event.type === 'Confirmé'
-        && event.telemed === video
-        && (event.allDay || event.startTime.getTime() === date?.getTime())
-        && !!patient
-        && isSurelySame(event.patient, patient)
-        && event.duration === values.duration
-        // A teleconsultation takes no texts.
-        && (video || alike(written(event.infos ?? '', ...event.instructions), written(values.info, ...values.instructions))),
-    );
+    return this.tried ? madeBy(this.tried, arrivals(this.others(day), this.tried.seen)) : [];
   }
 
   /** Since the last try nothing was changed. */

@@ -249,8 +249,8 @@ export class EditorWrites {
     if (this.made) return replyOf(this.made);
     this.sent = true;
     this.editor.tries();
-    const same = async () => (await this.lookForMade())?.map(replyOf) ?? null;
-    return this.requests.once<Reply>(endpoint, fields, same, { before: new Set() });
+    const arrived = async () => (await this.lookForMade())?.map(replyOf)[0];
+    return (await this.requests.write(endpoint, fields, { arrived })) as Reply;
   }
 
   /** Creates a teleconsultation, or makes one of the appointment. */
