@@ -110,7 +110,7 @@ it.each<[string, object, 'dropped' | 'offered']>([
   await drafts.sent(asked);
   const shown = () => drafts.current() !== null;
   const seen = [shown()];
-  const compared = drafts.dropMade();
+  const compared = drafts.dropIfStands();
   await settled();
   app.requests('patient/rdv/')[0]!.flush('', broken);
   await compared;
@@ -142,7 +142,7 @@ it('doesn’t call a booking unfinished that stood, and was cancelled before the
   await settled();
   app.requests('patient/rdv/')[0]!.flush([own]);
   await settled();
-  await drafts.dropMade([{ ...own, status_id: 4 }] as never);
+  await drafts.dropIfStands([{ ...own, status_id: 4 }] as never);
   expect({ offered: drafts.current(), kept: await TestBed.inject(DeviceStore).get('RdvNonConfirm') }).toEqual({
     offered: null,
     kept: null,

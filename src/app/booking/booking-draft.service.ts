@@ -47,13 +47,13 @@ export class BookingDrafts {
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   private readonly kept = this.device.live(KEY);
-  /** What the phone keeps now. */
+  /** The unfinished booking, as long as there is one to go on with: one that may stand already is kept, and not shown. */
   readonly current = computed(() => {
     const draft = this.kept();
     return draft?.doctor && !this.mayStand() ? draft : null;
   });
-  /** It may be made already, without the patient's knowing: until his list says no, nobody calls it unfinished. */
-  private readonly mayStand = computed(() => this.kept()?.made === null || this.kept()?.made === true);
+  /** It may stand already, without the patient's knowing: until his list says no, nobody calls it unfinished. */
+  private readonly mayStand = computed(() => this.kept()?.stands === null || this.kept()?.stands === true);
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   /** Whom the form is about: a visitor who chooses another time needn't write it again. */
@@ -85,11 +85,11 @@ export class BookingDrafts {
 
   /** A patient's booking call goes out. Should the app be closed before the answer comes, only his list tells whether the booking stands. */
   async sent(draft: BookingDraft): Promise<void> {
-    await this.device.set(KEY, { ...draft, made: null });
+    await this.device.set(KEY, { ...draft, stands: null });
   }
 
   /** The appointments that the patient has with this doctor at this time, among his own; null when they can't be had. */
-  async made({ doctor, date, time }: BookingDraft, own?: readonly PatientRdvRecord[]): Promise<PatientRdvRecord[] | null> {
+  async findBooked({ doctor, date, time }: BookingDraft, own?: readonly PatientRdvRecord[]): Promise<PatientRdvRecord[] | null> {
     const fields = { action: 'get', id: this.auth.medecin()?.data.id_patient };
     const all = own ?? (await this.requests.list<PatientRdvRecord>('patient/rdv/', fields, { quiet: true, under: 'appointment' }));
     return (
@@ -103,30 +103,30 @@ export class BookingDrafts {
   /** Looks for the booking of a call without an answer. What stood there once, and doesn't any more, was cancelled, and isn't unfinished. */
   private async look(own?: readonly PatientRdvRecord[]): Promise<void> {
     const draft = await this.device.get(KEY);
-    if (draft?.made === undefined || !this.auth.isAuthenticatedPatient()) return;
-    const all = await this.made(draft, own);
+    if (draft?.stands === undefined || !this.auth.isAuthenticatedPatient()) return;
+    const all = await this.findBooked(draft, own);
     // Another booking may have been begun meanwhile.
-    if (!all || (await this.device.get(KEY))?.made === undefined) return;
-    if (draft.made && !all.length) await this.clear();
-    else await this.device.set(KEY, { ...draft, made: !!all.length });
+    if (!all || (await this.device.get(KEY))?.stands === undefined) return;
+    if (draft.stands && !all.length) await this.clear();
+    else await this.device.set(KEY, { ...draft, stands: !!all.length });
   }
 
   /** Without an answer so far, it is looked for from time to time. */
   private async lookAgain(): Promise<void> {
-    if (!this.booking && (await this.device.get(KEY))?.made === null) await this.look();
+    if (!this.booking && (await this.device.get(KEY))?.stands === null) await this.look();
   }
 
   /** The patient sees her appointments: a booking that stands among them waits for nothing more. */
-  async dropMade(own?: readonly PatientRdvRecord[]): Promise<boolean> {
+  async dropIfStands(own?: readonly PatientRdvRecord[]): Promise<boolean> {
     await this.look(own);
-    const made = !!(await this.device.get(KEY))?.made;
-    if (made) await this.clear();
-    return made;
+    const stands = !!(await this.device.get(KEY))?.stands;
+    if (stands) await this.clear();
+    return stands;
   }
 
   /** A booking that stands, though it seemed to fail, is shown among the patient's appointments. */
-  private async showMade(): Promise<boolean> {
-    if (!(await this.dropMade())) return false;
+  private async showIfStands(): Promise<boolean> {
+    if (!(await this.dropIfStands())) return false;
     this.statusBar.PopUpShow.next(false);
     await this.navigation.navigateForward('/user-agenda');
     return true;
@@ -184,7 +184,7 @@ export class BookingDrafts {
     const booked = check.closed.then(async (result) => {
       if (result?.DissmisAll || (await this.booking)) return true;
       // Only the answer may have got lost: until that is known no other booking begins.
-      if (this.mayStand()) this.follow(this.showMade());
+      if (this.mayStand()) this.follow(this.showIfStands());
       return this.booking ?? false;
     });
     return { booked };
@@ -211,11 +211,11 @@ export class BookingDrafts {
   /** Whether a booking may begin or go on. One that may have been made without the patient's knowing is waited for, or looked for: once it stands, no other one begins. */
   async ready(): Promise<boolean> {
     // Also one that wasn't there at the last look may have arrived since.
-    if (!this.booking && this.kept()?.made === undefined) return true;
+    if (!this.booking && this.kept()?.stands === undefined) return true;
     return !(await this.loading.during(async () => {
       // A panel that was left looks for its booking once the call has failed.
       while (this.booking) if (await this.booking) return true;
-      return this.showMade();
+      return this.showIfStands();
     }));
   }
 }

@@ -32,7 +32,7 @@ const aMinute = 60_000;
 /** How often the phone notes that the doctor talks: no more than that is lost when it closes the app. */
 const beat = 5000;
 
-type Held = readonly HeldConsultation[];
+type Talks = readonly HeldConsultation[];
 interface WithPatient {
   patient: Pick<TeleconsultPatient, 'id_patient'>;
 }
@@ -91,30 +91,30 @@ export class DoctorCalls {
     this.auth.authenticationState.subscribe(() => this.auth.isAuthenticatedMedecin() && void this.resume());
   }
 
-  private keep(call: DoctorCall | null): void {
+  private setCall(call: DoctorCall | null): void {
     this.state.set(call);
     this.socket.calling.set(!!call);
-    this.note();
+    this.noteCall();
     if (!call) this.ask();
   }
 
   /** The phone may close the app at any moment: it knows which call is on. */
-  private note(): void {
+  private noteCall(): void {
     const call = this.state();
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
-  private change(change: (held: Held) => Held): void {
+  private changeTalks(change: (talks: Talks) => Talks): void {
     void this.device.update('held-consultations', (old) => change(listOf(old)));
   }
 
   /** The doctor has talked for so many more milliseconds: as soon as he has left the room he is asked whether that was all. */
   private talked({ id, id_login_patient: id_login, duree, patient: { id_patient, name } }: TeleconsultRecord, time: number): void {
-    this.note();
-    this.change((held) => {
-      const before = held.find((one) => same(one, { id }));
+    this.noteCall();
+    this.changeTalks((talks) => {
+      const before = talks.find((one) => same(one, { id }));
       // Nobody goes on with an older one.
-      const others = held.filter((one) => one !== before).slice(0, 20);
+      const others = talks.filter((one) => one !== before).slice(0, 20);
       return [{ id, patient: { id_patient, id_login, name }, duree, talked: (before?.talked ?? 0) + time, asks: true }, ...others];
     });
   }
@@ -140,8 +140,8 @@ export class DoctorCalls {
   private async resume(): Promise<void> {
     const here = stillHere();
     await this.firstScreen.settled;
-    const [before, held] = await Promise.all([this.device.get('live-call'), this.device.get('held-consultations')]);
-    const known = this.forgetClosed(listOf(held));
+    const [before, talks] = await Promise.all([this.device.get('live-call'), this.device.get('held-consultations')]);
+    const known = this.forgetClosed(listOf(talks));
     const rest = (before?.since ?? 0) + aMinute - Date.now();
     const patient = this.waiting.pipe(
       map((users) => before && users.find((user) => same(user, before))),
@@ -152,16 +152,16 @@ export class DoctorCalls {
     await known;
     if (!here()) return;
     // Nothing is on any more: the next start leads home.
-    this.note();
+    this.noteCall();
     this.ask();
   }
 
   /** Another phone of the practice may have closed a consultation meanwhile. */
-  private async forgetClosed(held: Held): Promise<void> {
-    if (!held.some(({ asks }) => asks)) return;
+  private async forgetClosed(talks: Talks): Promise<void> {
+    if (!talks.some(({ asks }) => asks)) return;
     const here = stillHere();
     const list = (await this.consultations.list({ quiet: true })) ?? [];
-    const closed = held.filter((one) => list.some((now) => same(now, one) && isClosed(now) && Number(now.duree) !== Number(one.duree)));
+    const closed = talks.filter((one) => list.some((now) => same(now, one) && isClosed(now) && Number(now.duree) !== Number(one.duree)));
     if (here()) for (const one of closed) this.settle(one);
   }
 
@@ -188,7 +188,7 @@ export class DoctorCalls {
   /** Rings on all phones with which the patient waits. */
   private ring(call: DoctorCall): void {
     const ring = this.socket.ioSocket.id;
-    this.keep({ ...call, ring });
+    this.setCall({ ...call, ring });
     // The key of the doctor's session stays on this phone.
     const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
     this.socket.emit('make_call', { from, to: call.rdv.patient, ioSocket: ring });
@@ -216,7 +216,7 @@ export class DoctorCalls {
   stopRinging(): void {
     const call = this.state();
     if (!call || call.stage === 'room') return;
-    this.keep(null);
+    this.setCall(null);
     if (this.socket.ioSocket.id) this.silence(call.rdv);
     else this.unheard.set(call);
   }
@@ -242,12 +242,12 @@ export class DoctorCalls {
     if (call.stage !== 'ringing') return;
     // Some servers tell only with the patient's arrival which phone of the practice has reached him.
     if (signal?.data && (signal.SenderSocket ?? call.ring) !== call.ring) this.giveWay();
-    else this.keep({ ...call, stage: 'joining' });
+    else this.setCall({ ...call, stage: 'joining' });
   }
 
   /** Somebody else of the practice has reached the patient. */
   private giveWay(): void {
-    this.keep(null);
+    this.setCall(null);
     void this.toWaitingRoom();
     void this.popUps.toast('Ce patient est déjà en consultation');
   }
@@ -261,7 +261,7 @@ export class DoctorCalls {
     if (!rangHere && call.stage === 'joining') this.giveWay();
     if (!rangHere || call.stage === 'room') return;
     this.silence(call.rdv);
-    this.keep({ ...call, stage: 'room' });
+    this.setCall({ ...call, stage: 'room' });
     this.loadJitsiMeet(call.rdv, data);
     // A panel with unsaved notes may be open: the small room beside it shows the doctor that he is on the air.
     if (this.popUps.shown.size) void this.conference.makeSmall();
@@ -271,7 +271,7 @@ export class DoctorCalls {
   private anotherEntered({ data, SenderSocket }: CallSignal): void {
     const call = this.state();
     // A signal without a name was about this patient, and not about the one whom the phone rings.
-    if (call?.stage === 'joining') this.keep({ ...call, stage: 'ringing' });
+    if (call?.stage === 'joining') this.setCall({ ...call, stage: 'ringing' });
     // The patient answered as this phone gave up, and must not sit in the room alone.
     if (data && SenderSocket === this.socket.ioSocket.id)
       this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
@@ -312,7 +312,7 @@ export class DoctorCalls {
         clearInterval(beats);
         count();
         // Another patient may be rung already.
-        this.keep(this.state()?.rdv === rdv ? null : this.state());
+        this.setCall(this.state()?.rdv === rdv ? null : this.state());
       },
       onConferenceChatOpen: () => this.chat(rdv),
       onConferenceFichOpen: () => this.detail(rdv),
@@ -337,13 +337,13 @@ export class DoctorCalls {
   private ask(): void {
     const here = stillHere();
     const next = async () => {
-      const held = listOf<HeldConsultation>(await this.device.get('held-consultations'));
-      return here() && !this.state() && !this.in_call() ? held.find(({ asks }) => asks) : undefined;
+      const talks = listOf<HeldConsultation>(await this.device.get('held-consultations'));
+      return here() && !this.state() && !this.in_call() ? talks.find(({ asks }) => asks) : undefined;
     };
     const before = this.asked().catch(() => undefined);
     const askAll = async () => {
       for (let one = await next(); one; one = await next()) {
-        if (await this.isAnswered(one)) this.settle(one);
+        if (await this.askAbout(one)) this.settle(one);
         // Something else was just opening, or has led him away.
         else await new Promise((passed) => setTimeout(passed, 1000));
       }
@@ -352,11 +352,11 @@ export class DoctorCalls {
   }
 
   private settle(answered: HeldConsultation): void {
-    this.change((held) => held.map((one) => (same(one, answered) ? { ...one, asks: false } : one)));
+    this.changeTalks((talks) => talks.map((one) => (same(one, answered) ? { ...one, asks: false } : one)));
   }
 
-  /** The doctor has left the video room: is the consultation over? */
-  private async isAnswered({ id, patient, talked }: HeldConsultation): Promise<boolean> {
+  /** The doctor has left the video room: is the consultation over? True once he has answered. */
+  private async askAbout({ id, patient, talked }: HeldConsultation): Promise<boolean> {
     // The doctor's log-out closes the room too, and then nobody is left to answer.
     const release = this.auth.hold();
     await this.auth.signingIn;

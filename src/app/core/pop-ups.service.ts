@@ -5,7 +5,7 @@ import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
 import { focusBack } from './focus-back';
 import { texts } from './language.service';
 import { Loading } from './loading.service';
-import { surprise } from './second-tap';
+import { screenChangedByItself } from './second-tap';
 
 type InputValue<S> =
   S extends ModelSignal<infer V>
@@ -130,7 +130,7 @@ export class PopUps {
       ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target),
     );
     // What comes by itself takes no tap that was meant for what stood there before.
-    addEventListener('ionPopoverWillPresent', ({ target }) => (target as Element).matches('.endcall') && surprise());
+    addEventListener('ionPopoverWillPresent', ({ target }) => (target as Element).matches('.endcall') && screenChangedByItself());
     // The framework's own name for a sheet's handle is English.
     addEventListener('ionModalDidPresent', ({ target }) =>
       (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir),
@@ -193,7 +193,7 @@ export class PopUps {
     );
   }
 
-  /** Shows a component in a small panel, at the tapped control if the event is given. */
+  /** Shows a component in a small panel, at the tapped control if the event is given. The class `endcall` marks all that come by themselves, not only after a call. */
   popover<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Opening<ResultOf<T>> {
     return this.open(load, {}, async (component, injector) =>
       (await this.frame(frames.popover)).create({

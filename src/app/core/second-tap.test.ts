@@ -1,4 +1,4 @@
-import { ignoreSecondTaps, surprise } from './second-tap';
+import { ignoreSecondTaps, screenChangedByItself } from './second-tap';
 
 // Long after whatever has led anybody on before.
 let now = performance.now() + 1000;
@@ -64,7 +64,7 @@ it.each([
   button.addEventListener('click', refused);
   const after = pauses.map((pause, at) => {
     vi.spyOn(performance, 'now').mockReturnValue(now);
-    if (at < times) surprise();
+    if (at < times) screenChangedByItself();
     now += pause;
     tap(button);
     return refused.mock.calls.length;

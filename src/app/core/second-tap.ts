@@ -15,11 +15,11 @@ export const controls = 'button, a, label, .ion-activatable';
 /** What stays where it is, whatever moves beside it: bars, tabs, and the agenda's "+". */
 const fixed = 'header, [role=navigation], [role=tab], app-action-button';
 
-let led = -soon;
+let changedAt = -soon;
 
-/** Something else has come by itself where people tap: the next moment's taps were meant for what lay there before. */
-export function surprise(): void {
-  led = performance.now();
+/** The screen has changed by itself where people tap: the next moment's taps were meant for what lay there before. */
+export function screenChangedByItself(): void {
+  changedAt = performance.now();
 }
 
 /** The control that a finger hits, or whatever else lies there. */
@@ -38,6 +38,9 @@ function actionOf(control: Element): string {
 /**
  * People tap twice. A tap at the place of the last one that would hit another control than that did, because something else has
  * appeared there meanwhile, does nothing. The same control can be tapped as quickly as one likes, and so can its neighbours.
+ * A tap that was on its way when the screen changed by itself, or when other cards came or went, does nothing either.
+ *
+ * Of browser tests only double clicks and `e2e/fingers.ts` meet this: other clicks are dated a second after the last one (`e2e/sandbox.ts`).
  */
 export function ignoreSecondTaps(): void {
   let last = { x: 0, y: 0, at: -soon, control: new WeakRef<Element>(document.body), action: '', onward: false };
@@ -54,11 +57,11 @@ export function ignoreSecondTaps(): void {
       : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
   };
   const movedAt = watchCards(soon);
-  /** Something else lies where the finger wanted another control: the app went on by itself, or other cards have come or gone. */
-  const isSurprised = ({ timeStamp, target }: MouseEvent): boolean => {
+  /** Something else lies where the finger wanted another control: the screen has changed by itself, or other cards have come or gone. */
+  const isMiss = ({ timeStamp, target }: MouseEvent): boolean => {
     const control = controlOf(target);
     if (!control || control === last.control.deref()) return false;
-    return timeStamp - Math.max(control.closest(fixed) ? -soon : led, movedAt(control)) < onItsWay;
+    return timeStamp - Math.max(control.closest(fixed) ? -soon : changedAt, movedAt(control)) < onItsWay;
   };
   const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
     const control = controlOf(target);
@@ -71,12 +74,12 @@ export function ignoreSecondTaps(): void {
     (event) => {
       const since = event.timeStamp - last.at;
       const repeated = ignored && since < soon;
-      const surprised = isSurprised(event);
-      ignored = surprised || isSecond(event);
+      const missed = isMiss(event);
+      ignored = missed || isSecond(event);
       if (!ignored) return remember(event);
       event.preventDefault();
       // Who taps once more still means the same, and so does a whole burst. Who calmly goes on means what lies there by now.
-      if (surprised || !repeated || since < soonOnward) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
+      if (missed || !repeated || since < soonOnward) last = { ...last, x: event.clientX, y: event.clientY, at: event.timeStamp };
     },
     true,
   );

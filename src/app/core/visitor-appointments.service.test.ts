@@ -11,7 +11,7 @@ import { VisitorAppointments } from './visitor-appointments.service';
 liveAt('2026-02-04T08:00:00Z');
 
 const relative: SessionIdentity = { ...patient, id_login: '32', id_patient: '8' };
-const visit: VisitorAppointment = { id: '57', day: '2026-02-05', contact: '20123456', made: Date.parse('2026-02-04T07:50:00Z') };
+const visit: VisitorAppointment = { id: '57', day: '2026-02-05', contact: '20123456', bookedAt: Date.parse('2026-02-04T07:50:00Z') };
 
 let app: TestApp;
 const kept = async () => (await TestBed.inject(DeviceStore).get('visitor-appointments'))?.map(({ id }) => id) ?? null;
@@ -39,7 +39,7 @@ it.each<[string, SessionIdentity, object, Partial<VisitorAppointment>, boolean]>
   ['his address', patient, { email: 'Awa@example.tn ' }, { contact: 'awa@example.tn' }, true],
   ['somebody else’s number', patient, { phone: '20999999' }, {}, false],
   ['an account without a number, right after the booking', patient, { phone: null, email: 'awa@example.tn' }, {}, true],
-  ['an account without a number, an hour later', patient, { phone: '' }, { made: Date.parse('2026-02-04T07:00:00Z') }, false],
+  ['an account without a number, an hour later', patient, { phone: '' }, { bookedAt: Date.parse('2026-02-04T07:00:00Z') }, false],
   ['no number at all', patient, { phone: '', email: '' }, { contact: '' }, false],
   ['a doctor', doctor, { phone: '20123456' }, {}, false],
   ['one whom somebody else has taken', patient, { phone: '20123456' }, { login: '32' }, false],
@@ -64,12 +64,12 @@ it.each<[string, object | string | null, object | undefined, boolean]>([
   ['a failure', '', broken, false],
 ])('asks until the server has answered: %s', async (_, answer, status, done) => {
   const appointments = await begin({ ...visit, login: patient.id_login });
-  const tied = vi.fn();
-  appointments.tied.subscribe(tied);
+  const linked = vi.fn();
+  appointments.linked.subscribe(linked);
   await signIn(patient);
   asked()[0]!.flush(answer, status);
   await settled();
-  expect({ kept: await kept(), told: tied.mock.calls.length }).toEqual({ kept: done ? [] : ['57'], told: Number(done) });
+  expect({ kept: await kept(), told: linked.mock.calls.length }).toEqual({ kept: done ? [] : ['57'], told: Number(done) });
   // Back from another app.
   TestBed.inject(Connectivity).regained.next(true);
   await settled();
@@ -80,7 +80,7 @@ it('asks again for the record that tells whose it is', async () => {
   await begin(visit);
   await signIn(patient, null);
   expect(asked()).toEqual([]);
-  void TestBed.inject(VisitorAppointments).tie();
+  void TestBed.inject(VisitorAppointments).linkToAccount();
   await settled();
   app.requests('patientInfo/')[0]!.flush({ phone: '20123456' });
   await settled();
@@ -105,7 +105,7 @@ it('is whose it was once asked for, also at another start, and nobody else’s',
 it('gives whoever signs in from a booking’s panel all that the same visitor has booked', async () => {
   const appointments = await begin({ ...visit, id: '55' }, { ...visit, id: '56', contact: '20999999' }, { ...visit, id: 'TC57' });
   await signIn(patient, { phone: '20111222' });
-  void appointments.take('57');
+  void appointments.signedInFor('57');
   const idOf = () => asked().map((one) => [formOf(one)['idrdv'], one.flush(null)][0]);
   await settled();
   const first = idOf();
@@ -113,7 +113,7 @@ it('gives whoever signs in from a booking’s panel all that the same visitor ha
   expect([...first, ...idOf()]).toEqual(['55', 'TC57']);
 });
 
-it('ties nothing to the next person who signs in while the first one’s record is on its way', async () => {
+it('gives nothing to the next person who signs in while the first one’s record is on its way', async () => {
   await begin(visit);
   await app.signIn(patient);
   await settled();
@@ -133,12 +133,12 @@ it('forgets it when its day is past', async () => {
   expect({ kept: await kept(), asked: asked() }).toEqual({ kept: null, asked: [] });
 });
 
-it('claims an appointment that was opened by its link for a patient alone', async () => {
+it('keeps an appointment that was opened by its link for a patient alone', async () => {
   const appointments = await begin();
-  await appointments.claim('57');
+  await appointments.addOpened('57');
   expect(await kept()).toEqual([]);
   await signIn(patient);
-  void appointments.claim('57');
+  void appointments.addOpened('57');
   await settled();
   expect(asked().map((one) => formOf(one)['idrdv'])).toEqual(['57']);
   expect(TestBed.inject(PatientAccount).medecinData()).toBeNull();

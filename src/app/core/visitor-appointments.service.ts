@@ -13,7 +13,7 @@ import { Session } from './session.service';
 const KEY = 'visitor-appointments';
 
 /** Booked within the last quarter of an hour. */
-const justBooked = ({ made = 0 }: VisitorAppointment) => Date.now() - made < 900_000;
+const justBooked = ({ bookedAt = 0 }: VisitorAppointment) => Date.now() - bookedAt < 900_000;
 
 const plain = (contact: string) => (contact.includes('@') ? contact.trim().toLowerCase() : phoneDigits(contact));
 
@@ -29,40 +29,40 @@ export class VisitorAppointments {
   private readonly requests = inject(Requests);
   private turn: Promise<void> = Promise.resolve();
 
-  /** The patient's lists may hold one more. */
-  readonly tied = new Subject<void>();
+  /** One of them has become the patient's: his lists may hold one more. */
+  readonly linked = new Subject<void>();
 
   constructor() {
-    merge(this.auth.opening, fromTimeToTime()).subscribe(() => void this.tie());
+    merge(this.auth.opening, fromTimeToTime()).subscribe(() => void this.linkToAccount());
   }
 
   /** A visitor has booked. It goes to the account with the phone number or address to which the code went. */
-  async keep(one: VisitorAppointment): Promise<void> {
+  async add(one: VisitorAppointment): Promise<void> {
     await this.device.update(KEY, (all) => [...(all ?? []).filter(({ id }) => id !== one.id), one]);
-    void this.tie();
+    void this.linkToAccount();
   }
 
   /** The patient who is signed in has opened this one by its link. */
-  async claim(id: string, day = isoDate(practiceTime())): Promise<void> {
+  async addOpened(id: string, day = isoDate(practiceTime())): Promise<void> {
     const login = this.login();
-    if (login) await this.keep({ id: String(id), day, login });
+    if (login) await this.add({ id: String(id), day, login });
   }
 
   /** Whoever has just signed in is the visitor who has booked this one, and the others whose code went to the same place. */
-  async take(booked: string): Promise<void> {
+  async signedInFor(booked: string): Promise<void> {
     const { contact } = (await this.device.get(KEY))?.find(({ id }) => id.replace('TC', '') === booked) ?? {};
-    if (contact) await this.give((one) => one.contact === contact);
-    await this.tie();
+    if (contact) await this.assign((one) => one.contact === contact);
+    await this.linkToAccount();
   }
 
-  private async give(isHis: (one: VisitorAppointment) => boolean): Promise<void> {
+  private async assign(isHis: (one: VisitorAppointment) => boolean): Promise<void> {
     const login = this.login();
     if (login) await this.device.update(KEY, (all) => (all ?? []).map((one) => (!one.login && isHis(one) ? { ...one, login } : one)));
   }
 
-  /** Asks the server for what is the patient's; settles when there is nothing left to ask for now, or that takes long: `tied` tells of what comes later. */
-  tie(): Promise<void> {
-    this.turn = this.turn.then(() => this.ask()).catch((error: unknown) => console.error(error));
+  /** Asks the server for what is the patient's; settles when there is nothing left to ask for now, or that takes long: `linked` tells of what comes later. */
+  linkToAccount(): Promise<void> {
+    this.turn = this.turn.then(() => this.linkEach()).catch((error: unknown) => console.error(error));
     return Promise.race([this.turn, new Promise<void>((goOn) => setTimeout(goOn, 3000))]);
   }
 
@@ -70,7 +70,7 @@ export class VisitorAppointments {
     return !!this.auth.isAuthenticatedPatient() && (this.auth.medecin()?.data.id_login ?? false);
   }
 
-  private async ask(): Promise<void> {
+  private async linkEach(): Promise<void> {
     const here = stillHere();
     const kept = await this.device.get(KEY);
     if (!kept) return;
@@ -79,12 +79,12 @@ export class VisitorAppointments {
     await this.device.dropOld(KEY, (all) => !waiting(all).length);
     for (const one of waiting(kept)) {
       if (!(await this.isOwn(one)) || !here()) continue;
-      await this.give(({ id }) => id === one.id);
+      await this.assign(({ id }) => id === one.id);
       const fields = { action: 'linkApp', id: this.patientAccount.id, idrdv: one.id, start: dashDate(today) };
       // Also the answer that it is somebody else's is one.
       if (!(await this.requests.write('patient/rdv/', fields, { quiet: true }))) continue;
       await this.device.update(KEY, (all) => (all ?? []).filter(({ id }) => id !== one.id));
-      this.tied.next();
+      this.linked.next();
     }
   }
 

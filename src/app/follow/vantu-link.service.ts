@@ -134,7 +134,7 @@ export class VantuLinkService {
       return 'exist';
     }
     await Promise.all([this.device.set('Premium-follower', { id_doctor: doctor }), this.device.set('hideVantulink', false)]);
-    if (id) void this.visitorAppointments.claim(id);
+    if (id) void this.visitorAppointments.addOpened(id);
     return 'added';
   }
 

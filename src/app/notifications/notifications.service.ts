@@ -14,7 +14,7 @@ import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
-import { surprise } from '../core/second-tap';
+import { screenChangedByItself } from '../core/second-tap';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
 import { Files } from '../device/files';
@@ -128,7 +128,7 @@ export class NotificationsService {
     const onShow = () => [this.router.url, this.dashboard.index(), this.popUps.shown.size].join();
     const before = onShow();
     if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) {
-      if (onShow() !== before) surprise();
+      if (onShow() !== before) screenChangedByItself();
       return;
     }
     // The agenda beneath must not offer the time that a patient has just taken.

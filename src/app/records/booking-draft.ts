@@ -14,8 +14,8 @@ export interface BookingDraft {
   /** The country of the phone number. */
   pays?: string;
   email?: string;
-  /** A patient's booking call has gone out, and no answer came: whether his list holds the appointment. Null until that is known. */
-  made?: boolean | null;
+  /** Only after a patient's booking call without an answer: whether the appointment stands in his list. Null until that is known. */
+  stands?: boolean | null;
   /** The code went to the phone; otherwise to the e-mail address. */
   tun?: boolean;
   /** 1: a teleconsultation; older releases left it out until a code was asked for. */

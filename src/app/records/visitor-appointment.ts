@@ -7,7 +7,7 @@ export interface VisitorAppointment {
   /** The phone number or address to which the code went. */
   contact?: string;
   /** When it was booked. */
-  made?: number;
+  bookedAt?: number;
   /** Who has signed in from where it was shown: nobody else gets it. */
   login?: string;
 }

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, linkedSignal } from '@angular/core
 import { toObservable } from '@angular/core/rxjs-interop';
 import { skip } from 'rxjs';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import { surprise } from '../../core/second-tap';
+import { screenChangedByItself } from '../../core/second-tap';
 import { DeviceStore } from '../../device/store';
 import type { CalendarMode } from '../../ui/dates/calendar/calendar';
 import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/pictures/first-icons';
@@ -118,7 +118,7 @@ export class AgendaHeaderComponent {
     // The line about a new appointment moves all that lies below it, as it comes and as it goes.
     toObservable(computed(() => !!this.agenda.NotifConfig()))
       .pipe(skip(1))
-      .subscribe(surprise);
+      .subscribe(screenChangedByItself);
     const waiting = computed(() => (this.worker.loaded() ? this.worker.EventsDataEnCours().length > 0 : undefined));
     effect(() => {
       const some = waiting();

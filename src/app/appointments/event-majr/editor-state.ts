@@ -280,13 +280,13 @@ export class EditorState {
 
   private readonly terms = () => ({ kind: this.typeConsult(), price: this.payment.fields() });
 
-  /** A new appointment goes out. */
-  tries(): void {
+  /** Notes what goes out to make a new appointment. */
+  noteTry(): void {
     this.tried = { ...this.toMake(), seen: this.seen };
   }
 
   /** Appointments that the last try has made, though it seemed to fail. */
-  made(day: readonly AgendaEvent[]): AgendaEvent[] {
+  madeByLastTry(day: readonly AgendaEvent[]): AgendaEvent[] {
     return this.tried ? madeBy(this.tried, arrivals(this.others(day), this.tried.seen)) : [];
   }
 

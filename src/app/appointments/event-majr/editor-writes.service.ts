@@ -75,8 +75,8 @@ export class EditorWrites {
   private sent = false;
   /** What the visit was last to cost as a teleconsultation. */
   private price: Fields | undefined;
-  /** The new appointment as it stands on the server already: only the answer was missing. */
-  private made: AgendaEvent | undefined;
+  /** The new appointment, where the last try has made it just as it is to be: only the answer was missing. */
+  private alreadyMade: AgendaEvent | undefined;
 
   /** The way back, for the arrow and the phone's key. */
   async leave(): Promise<void> {
@@ -119,10 +119,10 @@ export class EditorWrites {
       editor.refusals.update((count) => count + 1);
       return this.statusBar.showNotifs(wrong, 'agenda', false, 'expire');
     }
-    if (!(await this.findMade())) return;
+    if (!(await this.checkLastTry())) return;
     const id = editor.event()?.id_appointment ?? '';
     const last = step ?? (editor.DateChange() ? 'change' : 'edit');
-    if (!this.made && (last === 'change' || !editor.Created()) && !(await this.mayTakeTime())) return;
+    if (!this.alreadyMade && (last === 'change' || !editor.Created()) && !(await this.mayTakeTime())) return;
     if (editor.Created()) {
       // Neither a move nor a step carries the appointment's other data.
       await (last !== 'edit' && editor.editChange() ? this.Actions(id, 'edit', last) : this.Actions(id, last));
@@ -132,13 +132,13 @@ export class EditorWrites {
   }
 
   /** Before another try: if the last one has made the appointment, the editor goes on with that. False when it can't. */
-  private async findMade(): Promise<boolean> {
+  private async checkLastTry(): Promise<boolean> {
     const { editor } = this;
     if (!editor.tried) return true;
     const found = await this.loadData.run(async () => {
       const [event] = (await this.lookForMade()) ?? this.requests.refuse('appointments/', { action: 'set' });
-      this.made = editor.isAsTried() ? event : undefined;
-      if (event && !this.made && !editor.takeOver(event)) {
+      this.alreadyMade = editor.isAsTried() ? event : undefined;
+      if (event && !this.alreadyMade && !editor.takeOver(event)) {
         this.statusBar.showOutdated('modifié');
         throw new Outdated('It is not what was to be saved.');
       }
@@ -151,7 +151,7 @@ export class EditorWrites {
   private async lookForMade(): Promise<AgendaEvent[] | null> {
     const date = this.editor.tried?.date;
     const day = date && (await this.worker.dayOf(date));
-    return day ? this.editor.made(day) : null;
+    return day ? this.editor.madeByLastTry(day) : null;
   }
 
   /** A time can be given to two patients, but only after a question. */
@@ -246,9 +246,9 @@ export class EditorWrites {
   /** Sends what makes a new appointment. */
   private async create(endpoint: string, fields: Fields): Promise<Reply> {
     const replyOf = ({ id_appointment: id, telekey }: AgendaEvent): Reply => ({ id, telekey, response: words.set });
-    if (this.made) return replyOf(this.made);
+    if (this.alreadyMade) return replyOf(this.alreadyMade);
     this.sent = true;
-    this.editor.tries();
+    this.editor.noteTry();
     const arrived = async () => (await this.lookForMade())?.map(replyOf)[0];
     return (await this.requests.write(endpoint, fields, { arrived })) as Reply;
   }

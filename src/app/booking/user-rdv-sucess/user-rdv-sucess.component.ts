@@ -64,7 +64,7 @@ export class UserRdvSucessComponent implements OnInit {
   /** Whoever signs in here is the one who has booked. */
   protected signedIn(): void {
     this.index.set(2);
-    void this.visitorAppointments.take(String(this.id()));
+    void this.visitorAppointments.signedInFor(String(this.id()));
   }
 
   protected sendMsg(): Promise<void> {

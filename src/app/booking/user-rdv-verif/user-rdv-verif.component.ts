@@ -108,7 +108,7 @@ export class UserRdvVerifComponent {
       await this.popUp.close();
     } else {
       // That was an answer: nothing has been made.
-      await this.drafts.write({ ...this.draft(), made: undefined });
+      await this.drafts.write({ ...this.draft(), stands: undefined });
       this.error1.set(true);
       this.locked.set(false);
       this.boxes()?.focus();
@@ -171,15 +171,15 @@ export class UserRdvVerifComponent {
     });
     return answer.catch(async (error: unknown) => {
       // That was an answer, too: nothing has been made.
-      if (error instanceof Refused) await this.drafts.write({ ...this.draft(), made: undefined });
+      if (error instanceof Refused) await this.drafts.write({ ...this.draft(), stands: undefined });
       throw error;
     });
   }
 
   private async booked(): Promise<BookingAnswer[] | null> {
-    const made = await this.drafts.made(this.draft());
+    const found = await this.drafts.findBooked(this.draft());
     // "TC57" where visits and teleconsultations stand side by side is 57 here.
-    return made?.map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') })) ?? null;
+    return found?.map(({ id_appointment }) => ({ id: String(id_appointment).replace('TC', '') })) ?? null;
   }
 
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
@@ -189,8 +189,8 @@ export class UserRdvVerifComponent {
     const { doctor, date, telemed, tun = true, phone, email } = this.draft();
     void this.addtoMotif(id);
     if (visitor) {
-      const appointment = { id: `${telemed ? 'TC' : ''}${id}`, day: isoDate(date), contact: tun ? phone : email, made: Date.now() };
-      await this.visitorAppointments.keep(appointment);
+      const appointment = { id: `${telemed ? 'TC' : ''}${id}`, day: isoDate(date), contact: tun ? phone : email, bookedAt: Date.now() };
+      await this.visitorAppointments.add(appointment);
     }
     await this.drafts.done();
     await this.popUps

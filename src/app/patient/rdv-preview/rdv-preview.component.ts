@@ -81,7 +81,7 @@ export class RdvPreviewComponent {
     // A doctor may have signed in: the patients' agenda is no place for him.
     if (!this.auth.isAuthenticatedPatient()) return this.back();
     const { id_appointment, date_time } = this.shown();
-    await this.visitorAppointments.claim(id_appointment, isoDate(date_time));
+    await this.visitorAppointments.addOpened(id_appointment, isoDate(date_time));
     await this.redirection();
   }
 

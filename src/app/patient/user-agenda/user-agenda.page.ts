@@ -95,7 +95,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
       takeUntilDestroyed(),
     ).subscribe(() => this.ionViewWillEnter());
     // While the list is being read it stays at that: the answer may open the appointment that the address names.
-    merge(changes('/user-agenda'), this.visitorAppointments.tied)
+    merge(changes('/user-agenda'), this.visitorAppointments.linked)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute)
@@ -126,11 +126,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const fields = { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) };
     // What he has booked as a visitor comes first: without it the list would send him to book once more.
     const answer = this.visitorAppointments
-      .tie()
+      .linkToAccount()
       .then(() => this.requests.list<PatientRdvRecord>('patient/rdv/', fields, { ...options, under: 'appointment' }));
     const rdvs = await this.rdvs.read(answer.then((all) => (all ? byTime(all, 'earliest') : undefined)));
     if (!rdvs) return;
-    void this.drafts.dropMade(rdvs);
+    void this.drafts.dropIfStands(rdvs);
     if (!rdvs.some(({ id_appointment }) => id_appointment === this.selectedRdv())) this.close();
     if (!this.tapped) this.openAsked();
   }

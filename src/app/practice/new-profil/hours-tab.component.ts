@@ -114,8 +114,8 @@ export class HoursTabComponent {
   protected readonly saison = signal<Saison>(this.profileEditor.isSummer() ? 'ete' : 'hiver');
   /** The seasons whose hours change with those on show. */
   protected readonly reached = computed(() => {
-    const [{ following, leads }, shown] = [this.profileEditor, this.seasons[this.saison()]];
-    const all = shown === leads() ? [shown, ...following()] : [shown];
+    const [{ following, leadingSeason }, shown] = [this.profileEditor, this.seasons[this.saison()]];
+    const all = shown === leadingSeason() ? [shown, ...following()] : [shown];
     const names = this.saisons.filter(({ id }) => all.includes(this.seasons[id])).map(({ name }) => name);
     return names.join(', ');
   });

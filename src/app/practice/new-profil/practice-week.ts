@@ -76,9 +76,9 @@ export function withTimes(weeks: Weeks): Weeks {
   return { ...weeks, ...Object.fromEntries(changed) };
 }
 
-/** The seasons that go on with the hours of the one that `leads`: the server holds the same for both, and they aren't the doctor's `own` by now. */
-export const followers = (stored: Weeks, leads: Season | undefined, own: ReadonlySet<Season>): Season[] =>
-  seasons.filter((season) => leads && season !== leads && !own.has(season) && alike(stored[season], stored[leads]));
+/** The seasons that go on with the hours of the `leading` one: the server holds the same for both, and the doctor hasn't `edited` theirs. */
+export const followers = (stored: Weeks, leading: Season | undefined, edited: ReadonlySet<Season>): Season[] =>
+  seasons.filter((season) => leading && season !== leading && !edited.has(season) && alike(stored[season], stored[leading]));
 
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
   const read = Object.entries(recordOf<Weeks>(opening) ?? {}).map(([season, hours]) => [season, readSchedule(hours)] as const);

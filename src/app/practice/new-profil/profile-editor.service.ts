@@ -40,26 +40,27 @@ export class ProfileEditor {
   private readonly acts = signal<readonly ActRecord[]>([]);
   private readonly switches = new SharedForm<Switches>({});
   readonly actes = computed(() => this.acts().map((act) => ({ ...act, active: this.switches.fields()[act.id] ?? act.active })));
-  private readonly given = new SharedForm<Weeks>({});
+  /** The record's weeks with what the doctor has edited; `weeks` adds what follows from that. */
+  private readonly hours = new SharedForm<Weeks>({});
   /** The season whose hours a new doctor, or one who leaves his queue, sets first: the others are shown with them, and keep them. */
-  private readonly first = signal<Season | undefined>(undefined);
+  private readonly firstSet = signal<Season | undefined>(undefined);
   /** The weeks that were edited here. */
-  private readonly own = signal<ReadonlySet<Season>>(new Set());
+  private readonly edited = signal<ReadonlySet<Season>>(new Set());
   readonly isSummer = computed(() => [6, 7].includes(practiceTime(this.pays()).month()));
   /** The season whose hours also count for those without any of their own. In summer none does: many practices change their hours for these two months. */
-  readonly leads = computed(() => this.first() ?? (this.isSummer() ? undefined : 'winter'));
-  readonly following = computed(() => followers(this.given.before(), this.leads(), this.own()));
+  readonly leadingSeason = computed(() => this.firstSet() ?? (this.isSummer() ? undefined : 'winter'));
+  readonly following = computed(() => followers(this.hours.before(), this.leadingSeason(), this.edited()));
   /** Days were opened here for a practice that receives by queue. */
-  private readonly queued = signal(false);
+  private readonly openedForQueue = signal(false);
   /** It received by queue, and is to have times. */
-  readonly getsTimes = computed(() => !this.form().noAppTime && (this.queued() || this.profile.before().noAppTime));
+  readonly getsTimes = computed(() => !this.form().noAppTime && (this.openedForQueue() || this.profile.before().noAppTime));
   /** Who changes hours sees what all seasons are saved with. */
   readonly weeks = computed(() => {
-    const given = this.given.fields();
-    if (!this.given.changed() && !this.getsTimes()) return given;
-    const weeks = this.getsTimes() ? withTimes(given) : given;
-    const led = this.following().map((season) => [season, weeks[this.leads() ?? season]]);
-    return everySeason({ ...weeks, ...Object.fromEntries(led) }, this.first());
+    const hours = this.hours.fields();
+    if (!this.hours.changed() && !this.getsTimes()) return hours;
+    const weeks = this.getsTimes() ? withTimes(hours) : hours;
+    const copied = this.following().map((season) => [season, weeks[this.leadingSeason() ?? season]]);
+    return everySeason({ ...weeks, ...Object.fromEntries(copied) }, this.firstSet());
   });
   /** The profile picture: an address, or a new picture itself. */
   readonly img = signal<string | null>(null);
@@ -75,7 +76,7 @@ export class ProfileEditor {
   /** What would be lost with the page. */
   readonly unsaved = computed(
     () =>
-      [this.profile, this.switches, this.given].some((form) => form.changed())
+      [this.profile, this.switches, this.hours].some((form) => form.changed())
       || !!this.imgIsSeted()
       || !!this.newActe().trim()
       || Object.values(this.newRemplacant() ?? {}).some(Boolean),
@@ -108,7 +109,7 @@ export class ProfileEditor {
   private renew(record: DoctorProfileRecord, by: 'renew' | 'toSend' = 'renew'): void {
     this.profile[by](readProfile(record));
     this.takeActs(record, by);
-    this.given[by](readWeeks(record.opening));
+    this.hours[by](readWeeks(record.opening));
     if (!this.imgIsSeted()) this.img.set(record.image ?? null);
   }
 
@@ -132,16 +133,16 @@ export class ProfileEditor {
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
-    if (season === 'telemed') return this.given.edit({ telemed: parseToObject(rows) });
-    if (this.form().noAppTime) this.queued.set(true);
-    if (!this.first() && (this.getsTimes() || !hasHours(this.given.fields()))) this.first.set(season);
-    this.own.update((own) => new Set([...own, season]));
-    this.given.edit({ [season]: parseToObject(rows) });
-    if ([this.given.fields(), this.given.before()].some(hasHours)) return;
+    if (season === 'telemed') return this.hours.edit({ telemed: parseToObject(rows) });
+    if (this.form().noAppTime) this.openedForQueue.set(true);
+    if (!this.firstSet() && (this.getsTimes() || !hasHours(this.hours.fields()))) this.firstSet.set(season);
+    this.edited.update((edited) => new Set([...edited, season]));
+    this.hours.edit({ [season]: parseToObject(rows) });
+    if ([this.hours.fields(), this.hours.before()].some(hasHours)) return;
     // A new doctor has taken his only day back: the next one begins anew.
-    this.given.edit({ winter: undefined, summer: undefined, ramadan: undefined });
-    this.own.set(new Set());
-    this.first.set(undefined);
+    this.hours.edit({ winter: undefined, summer: undefined, ramadan: undefined });
+    this.edited.set(new Set());
+    this.firstSet.set(undefined);
   }
 
   /** What patients are offered: teleconsultations without hours of their own have the practice's. A queue's hours hold no times for them. */
@@ -186,12 +187,12 @@ export class ProfileEditor {
   private async saveCompte() {
     const now = await this.doctorAccount.latest();
     this.renew(now, 'toSend');
-    const [groups, form, acts, switches, given, weeks, getsTimes, img] = [
+    const [groups, form, acts, switches, hours, weeks, getsTimes, img] = [
       this.changes(),
       this.form(),
       this.actes(),
       this.switches.fields(),
-      this.given.fields(),
+      this.hours.fields(),
       this.weeks(),
       this.getsTimes(),
       this.img(),
@@ -208,7 +209,7 @@ export class ProfileEditor {
         ...(general && { ...writeSwitches(form), ...this.picture(img) }),
         opening:
           getsTimes || groups.has('hours') || groups.has('telemed')
-            ? JSON.stringify(everySeason(weeks, this.first(), closedWeek))
+            ? JSON.stringify(everySeason(weeks, this.firstSet(), closedWeek))
             : undefined,
         acts: groups.has('acts') ? JSON.stringify(acts) : undefined,
         edit: groups.has('profile') ? writeProfile(now.type, form) : undefined,
@@ -218,11 +219,11 @@ export class ProfileEditor {
       throw error;
     }
     this.profile.saved(saved);
-    this.queued.set(this.form().noAppTime);
+    this.openedForQueue.set(this.form().noAppTime);
     this.switches.saved(switches);
-    this.given.saved(given);
+    this.hours.saved(hours);
     // Each season has hours now.
-    this.given.renew(weeks);
+    this.hours.renew(weeks);
     this.saved ||= general;
     if (general && this.img() === img) this.imgIsSeted.set(null);
     this.doctorAccount.edit({ ...fees, ...(general && { image: img }) });

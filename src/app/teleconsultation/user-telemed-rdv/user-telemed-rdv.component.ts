@@ -90,7 +90,7 @@ export class UserTelemedRdvComponent {
   constructor() {
     void this.getTelemed();
     // A doctor has answered, moved or cancelled one, or one that was booked before the log-in has joined them.
-    merge(inject(Pushes).of('/user-agenda'), this.visitorAppointments.tied)
+    merge(inject(Pushes).of('/user-agenda'), this.visitorAppointments.linked)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.getTelemed());
   }
@@ -98,7 +98,7 @@ export class UserTelemedRdvComponent {
   protected async getTelemed(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
     const own = () => this.requests.list<TeleconsultRecord>('teleconsult/', { action: 'listforpatient', id_patient });
-    const records = await this.records.read(id_patient ? this.visitorAppointments.tie().then(own) : Promise.resolve([]));
+    const records = await this.records.read(id_patient ? this.visitorAppointments.linkToAccount().then(own) : Promise.resolve([]));
     if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts()));
   }
 
