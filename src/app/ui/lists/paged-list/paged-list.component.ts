@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { comesBack } from '../../../core/comes-back';
@@ -65,11 +65,15 @@ export class PagedListComponent {
   private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
   private query: unknown;
 
-  protected readonly shown = computed(() => {
-    const [state, rows] = [this.list().state(), this.list().rows().length];
-    if (state === 'end') return rows ? 'all' : 'empty';
-    if (state === 'failed') return rows ? 'next failed' : 'failed';
-    return rows ? 'next' : 'waiting';
+  /** Below the rows. What is here to its end stays so while it is read again: a spinner that comes and goes would move the last rows. */
+  protected readonly shown = linkedSignal({
+    source: () => ({ state: this.list().state(), rows: this.list().rows().length, query: this.list().query() }),
+    computation: ({ state, rows, query }, before?: { source: { query: unknown }; value: string }): string => {
+      const isAgain = before && state === 'loading' && query === before.source.query && ['all', 'empty'].includes(before.value);
+      if (state === 'end' || isAgain) return rows ? 'all' : 'empty';
+      if (state === 'failed') return rows ? 'next failed' : 'failed';
+      return rows ? 'next' : 'waiting';
+    },
   });
 
   constructor() {
