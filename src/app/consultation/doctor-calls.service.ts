@@ -1,7 +1,7 @@
 import { computed, effect, inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom, map, merge, timer } from 'rxjs';
+import { filter, firstValueFrom, map, merge, take, timer } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstScreen } from '../core/first-screen.service';
@@ -70,9 +70,9 @@ export class DoctorCalls {
   readonly video = personal(() => true);
   /** A call that the doctor gave up without a connection: the patient's phone may still ring, or the patient has answered. */
   private readonly unheard = personal<DoctorCall | null>(() => null);
-  /** The waiting patients while the doctor has them before him: a message or a link may have led him elsewhere. */
+  /** The waiting patients while the doctor has them before him, else null: a message or a link may have led him elsewhere. */
   private readonly waiting = toObservable(
-    computed(() => (this.dashboard.index() === panes.waitingRoom ? this.socket.users_connected() : [])),
+    computed(() => (this.dashboard.index() === panes.waitingRoom ? this.socket.users_connected() : null)),
   );
   /** Questions come one after the other. */
   private readonly asked = personal(() => Promise.resolve());
@@ -144,16 +144,15 @@ export class DoctorCalls {
     const known = this.forgetClosed(listOf(talks));
     const rest = (before?.since ?? 0) + aMinute - Date.now();
     const patient = this.waiting.pipe(
-      map((users) => before && users.find((user) => same(user, before))),
+      map((users) => before && users?.find((user) => same(user, before))),
       filter(Boolean),
     );
     const rdv = rest > 0 && (await firstValueFrom(merge(patient, timer(rest))));
     if (rdv && here() && !this.state()) return this.call(rdv);
     await known;
-    if (!here()) return;
-    // Nothing is on any more: the next start leads home.
-    this.noteCall();
     this.ask();
+    // Once he has been back, the next start leads home.
+    this.waiting.pipe(filter(Boolean), take(1)).subscribe(() => here() && this.noteCall());
   }
 
   /** Another phone of the practice may have closed a consultation meanwhile. */
