@@ -65,14 +65,14 @@ export class PagedListComponent {
   private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
   private query: unknown;
 
-  /** Below the rows. What is here to its end stays so while it is read again: a spinner that comes and goes would move the last rows. */
+  /** Below the rows. While a list that is here to its end is read again nothing comes there: its last rows would move. */
   protected readonly shown = linkedSignal({
-    source: () => ({ state: this.list().state(), rows: this.list().rows().length, query: this.list().query() }),
-    computation: ({ state, rows, query }, before?: { source: { query: unknown }; value: string }): string => {
-      const isAgain = before && state === 'loading' && query === before.source.query && ['all', 'empty'].includes(before.value);
-      if (state === 'end' || isAgain) return rows ? 'all' : 'empty';
+    source: () => [this.list().state(), this.list().rows().length] as const,
+    computation: ([state, rows], before?: { value: string }): string => {
+      if (state === 'end') return rows ? 'all' : 'empty';
       if (state === 'failed') return rows ? 'next failed' : 'failed';
-      return rows ? 'next' : 'waiting';
+      if (!rows) return 'waiting';
+      return state === 'loading' && before?.value === 'all' ? 'all' : 'next';
     },
   });
 
