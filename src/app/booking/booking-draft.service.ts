@@ -88,6 +88,11 @@ export class BookingDrafts {
     await this.device.set(KEY, { ...draft, stands: null });
   }
 
+  /** The server has refused it, in whichever way: nothing has been made, and it stays unfinished. */
+  refused(draft: BookingDraft): Promise<void> {
+    return this.write({ ...draft, stands: undefined });
+  }
+
   /** The appointments that the patient has with this doctor at this time, among his own; null when they can't be had. */
   async findBooked({ doctor, date, time }: BookingDraft, own?: readonly PatientRdvRecord[]): Promise<PatientRdvRecord[] | null> {
     const fields = { action: 'get', id: this.auth.medecin()?.data.id_patient };

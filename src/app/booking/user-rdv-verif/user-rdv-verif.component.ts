@@ -107,8 +107,7 @@ export class UserRdvVerifComponent {
       await this.drafts.clear();
       await this.popUp.close();
     } else {
-      // That was an answer: nothing has been made.
-      await this.drafts.write({ ...this.draft(), stands: undefined });
+      await this.drafts.refused(this.draft());
       this.error1.set(true);
       this.locked.set(false);
       this.boxes()?.focus();
@@ -170,8 +169,7 @@ export class UserRdvVerifComponent {
       before: byQueue(doctor, telemed) ? undefined : new Set(),
     });
     return answer.catch(async (error: unknown) => {
-      // That was an answer, too: nothing has been made.
-      if (error instanceof Refused) await this.drafts.write({ ...this.draft(), stands: undefined });
+      if (error instanceof Refused) await this.drafts.refused(this.draft());
       throw error;
     });
   }
