@@ -70,9 +70,11 @@ export class ConsultationRequests {
         { task: taskOf('Teleconsult/', this.consultations.form(answer, id)), makes: { type: outcomes[answer] }, send },
       ]);
       void this.popUps.toast(answer === 'confirm' ? 'Rendez-vous accepté...' : 'Rendez-vous refusé');
-      // The next card moves up now, not while a finger is on its way to it.
-      this.gone.add(id);
-      this.records.rows.update((rows) => rows.filter((row) => row.id !== id));
+      // The next card, if there is one, moves up now, not while a finger is on its way to it.
+      if (this.records.rows().length > 1) {
+        this.gone.add(id);
+        this.records.rows.update((rows) => rows.filter((row) => row.id !== id));
+      }
     } catch (error) {
       if (!(error instanceof RequestFailed)) throw error;
     }
