@@ -18,13 +18,8 @@ import { IonIcon } from '../ui/pictures/ion-icon';
     }
     <span class="grow">
       <span class="line">
-        <strong class="grow" dir="auto"><ng-content /></strong>
-        @if (unread()) {
-          <i></i>
-        }
-        @if (pinned()) {
-          <ion-icon class="pin" [icon]="pin" />
-        }
+        <strong dir="auto"><ng-content /></strong>
+        <small>{{ howLeft() }}</small>
       </span>
       <span class="line">
         @if (preview(); as preview) {
@@ -34,7 +29,12 @@ import { IonIcon } from '../ui/pictures/ion-icon';
             <span class="text"><ion-icon [icon]="clip" />{{ attachment() }}</span>
           }
         }
-        <small>{{ howLeft() }}</small>
+        @if (unread()) {
+          <i></i>
+        }
+        @if (pinned()) {
+          <ion-icon class="pin" [icon]="pin" />
+        }
       </span>
     </span>
   `,
@@ -56,26 +56,27 @@ import { IonIcon } from '../ui/pictures/ion-icon';
     .line {
       display: flex;
       align-items: center;
-      gap: var(--space-2);
+      justify-content: flex-end;
+      column-gap: var(--space-2);
       color: var(--vantu-ink-soft);
     }
-    /* With large letters its age stands below the message. */
-    .line:last-child {
+    /* With large letters the message's age stands below the name. */
+    .line:first-child {
       flex-wrap: wrap;
+      align-items: baseline;
     }
     .text {
-      flex: 1 0 5rem;
-      inline-size: 0;
+      flex: 1;
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;
     }
     strong {
-      overflow: hidden;
+      flex: 1 1 8rem;
+      inline-size: 0;
       color: var(--vantu-ink);
       font-weight: 500;
-      text-overflow: ellipsis;
-      white-space: nowrap;
+      overflow-wrap: break-word;
     }
     .text ion-icon {
       margin-inline-end: 4px;
@@ -83,7 +84,7 @@ import { IonIcon } from '../ui/pictures/ion-icon';
     }
     small {
       flex: none;
-      margin-inline-start: auto;
+      color: var(--vantu-ink-soft);
       font-size: 0.75rem;
     }
     :host(.unread) .line,

@@ -28,9 +28,10 @@ import { HomeReading } from './home-reading';
     }
     .text {
       white-space: pre-line;
+      text-wrap: pretty;
     }
     .now {
-      padding: 12px var(--space-5);
+      padding: 12px var(--space-4);
       border-radius: var(--radius-full);
       background: var(--vantu-accent);
       color: #fff;

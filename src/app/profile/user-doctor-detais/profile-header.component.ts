@@ -61,7 +61,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
       min-inline-size: var(--touch);
       max-inline-size: calc(100vw - 112px);
       gap: var(--space-2);
-      padding-inline: var(--space-3) var(--space-2);
+      padding-inline: var(--space-4) var(--space-2);
     }
     .row img {
       border-radius: 50%;

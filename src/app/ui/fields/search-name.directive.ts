@@ -1,7 +1,11 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
+import { search } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
 
-/** The name of a search field for screen readers, by default what it shows while empty: the framework calls each of them "search text". */
+/**
+ * A search field has the app's own sign, and a name for screen readers, by default what it shows while empty: the framework calls each of
+ * them "search text".
+ */
 @Directive({ selector: 'ion-searchbar' })
 export class SearchNameDirective {
   private readonly texts = texts('controls');
@@ -10,6 +14,7 @@ export class SearchNameDirective {
 
   constructor() {
     const bar = inject<ElementRef<HTMLIonSearchbarElement>>(ElementRef).nativeElement;
+    bar.searchIcon = search;
     effect(() => {
       const [name, clear] = [this.appSearchName() ?? this.placeholder(), this.texts().effacer];
       void bar.getInputElement().then((field) => {

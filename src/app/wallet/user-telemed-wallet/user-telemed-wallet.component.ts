@@ -84,7 +84,7 @@ import { Wallet } from '../wallet.service';
       display: flex;
       flex: none;
       flex-direction: column;
-      max-inline-size: 76px;
+      inline-size: min-content;
       text-align: end;
     }
     .sum b {

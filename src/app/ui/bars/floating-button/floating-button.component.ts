@@ -40,15 +40,14 @@ import { scrollerOf } from '../scroll-area';
       align-items: center;
       gap: var(--space-2);
       min-block-size: 52px;
-      padding: var(--space-2) var(--space-5);
+      padding: var(--space-2) var(--space-4);
       border-radius: 26px;
       background: var(--ground, var(--vantu-card));
       box-shadow: var(--shadow-high);
       color: var(--ink, var(--vantu-accent));
       font-size: min(1rem, 20px);
       font-weight: 600;
-      text-align: center;
-      text-wrap: balance;
+      text-align: start;
       pointer-events: auto;
     }
     .sign {

@@ -73,7 +73,7 @@ import { IonIcon } from '../../pictures/ion-icon';
     /* A picture alone stands in the middle, as wide as the way back on both sides. */
     .row:not(:has(h1)) {
       justify-content: center;
-      padding-inline-end: 56px;
+      padding-inline-end: 48px;
     }
   `,
 })

@@ -31,20 +31,18 @@ import { IonIcon } from '../../pictures/ion-icon';
       background: var(--vantu-card);
       font-size: 1.0625rem;
     }
-    /* Where both have no room, the date stands below its name, in one piece. */
     .grow {
-      display: flex;
-      flex-wrap: wrap;
-      justify-content: space-between;
-      column-gap: var(--space-3);
+      display: grid;
+      justify-items: start;
     }
     .grow span {
       color: var(--vantu-ink-soft);
     }
     .filled span span {
-      font-size: 0.95rem;
+      font-size: 0.85rem;
     }
     strong {
+      font-weight: 400;
       white-space: nowrap;
     }
     ion-icon {

@@ -40,6 +40,9 @@ import { SearchNameDirective } from '../search-name.directive';
       max-block-size: 60vh;
       overflow-y: auto;
     }
+    ion-searchbar {
+      padding-block-start: var(--space-3);
+    }
     img {
       object-fit: contain;
     }

@@ -39,6 +39,7 @@ import { IonIcon } from '../../pictures/ion-icon';
       border-radius: var(--radius-full);
       color: var(--vantu-accent);
       font-weight: 600;
+      text-align: center;
     }
   `,
 })

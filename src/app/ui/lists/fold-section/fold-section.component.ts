@@ -24,7 +24,7 @@ import { MenuRowComponent } from '../menu-row/menu-row.component';
     }
     h2 {
       font-size: 1rem;
-      font-weight: 500;
+      font-weight: 400;
     }
     ion-icon {
       flex: none;

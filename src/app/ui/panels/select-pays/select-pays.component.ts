@@ -22,7 +22,7 @@ import { IonIcon } from '../../pictures/ion-icon';
 export class SelectPaysComponent {
   private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
-  private readonly language = inject(LanguageService);
+  protected readonly language = inject(LanguageService);
   readonly popUp = inject<PopUp<Language>>(PopUp);
 
   /** The chooser can be left without a choice. */
