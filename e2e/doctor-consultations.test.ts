@@ -148,6 +148,9 @@ test('requests are found by name or number, and a refused one leaves the list', 
   const screen = page.locator('app-doctor-telemed-histo');
   const requests = screen.locator('app-request-card');
   await expect(requests.first()).toBeVisible();
+  // A booking that comes in takes nobody away from them.
+  await page.request.post('/sandbox/phone/push', { data: { type: '/agenda', title: 'Vantu', body: 'Nouveau rendez-vous' } });
+  await expect(page.getByText('Nouveau rendez-vous')).toBeVisible();
   const [before, name] = [await requests.count(), await requests.last().locator('h3').innerText()];
   await screen.getByRole('searchbox').fill(name.toLowerCase());
   await expect(requests).toHaveCount(1);

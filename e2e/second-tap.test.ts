@@ -227,12 +227,13 @@ for (const [list, known, name, endpoint] of [
 test('a booking that takes the doctor to his planning takes no tap along', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn', { AgendaSelectedMode: 'Planning' });
   await page.locator('app-listrdv article').first().waitFor();
-  await open(page, '/doctor-telemed-histo');
-  const tapThere = await aim(page.locator('app-request-card').nth(1).getByRole('button', { name: 'Refuser' }));
+  await open(page, '/doctor-telemedcine');
+  const wanted = page.getByRole('button', { name: 'Demandes' });
+  const tapThere = await aim(wanted);
   const states = () => sandbox.world.appointments.all().map(({ status }) => status);
   const before = states();
   await page.request.post('/sandbox/phone/push', { data: { type: '/agenda', title: 'Vantu', body: 'Nouveau rendez-vous' } });
-  await expect(page.locator('app-request-card')).toHaveCount(0);
+  await expect(wanted).toHaveCount(0);
   await expect(page.locator('app-listrdv article').first()).toBeVisible();
   await tapThere(300);
   // What the tap has begun would show by then.

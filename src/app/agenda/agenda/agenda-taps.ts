@@ -8,6 +8,7 @@ import { PracticeHours } from '../../appointments/practice-hours.service';
 import { midnight, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
+import { columnPieces, grownHours } from '../../ui/dates/calendar/hour-grid';
 import { AgendaDisplay } from './agenda-display';
 
 /** What the practice can begin anew from its agenda. */
@@ -56,8 +57,8 @@ export class AgendaTaps implements PlanningHost {
   }
 
   /**
-   * Something new on the day on show, or today when that has been, from the first working hour on. For an appointment that would begin in the
-   * past, the editor asks for a time.
+   * Something new on the day on show, or today when that has been, from the first working hour on; an appointment at the first free time. Where
+   * there is none, the editor asks for one on that day, and once today's work has begun, for any.
    */
   create(type: NewEntry): Promise<void> {
     const [now, shown] = [this.worker.now(), this.display.currentDate()];
@@ -66,9 +67,18 @@ export class AgendaTaps implements PlanningHost {
     if (type === 'Absent') return this.presentHoliday(selectedTime);
     if (type === 'Rappel') return this.presentReminder(selectedTime);
     const video = type === 'Téleconsultation';
-    // Where visits have no hour, today is still to come.
-    const isPast = selectedTime < now && (video || !this.practice.hours().allDay);
-    return this.presentModal({ selectedTime: isPast ? undefined : selectedTime, disabled: false, type: video ? 'video' : undefined });
+    const free = selectedTime < now ? undefined : (this.firstFree(selectedTime) ?? midnight(selectedTime));
+    // Where visits have no hour, each day is free, and today is still to come.
+    const time = this.practice.hours().allDay && !video ? selectedTime : free;
+    return this.presentModal({ selectedTime: time, disabled: false, type: video ? 'video' : undefined });
+  }
+
+  /** The first time of a day at which the calendar shows the practice open, and nobody there. */
+  private firstFree(date: Date): Date | undefined {
+    const entries = this.display.entriesOn(date);
+    const hours = grownHours(this.practice.hours(), entries);
+    const pieces = columnPieces({ date, entries }, hours, this.practice.intervalDisabled);
+    return pieces.find((piece) => !piece.disabled && !piece.entries.length)?.time;
   }
 
   Confirmer(event: AgendaEvent): Promise<void> {

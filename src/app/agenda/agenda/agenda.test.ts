@@ -4,6 +4,7 @@ import { show } from '../../../testing/screen';
 import { broken, doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
+import { atMinute } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Loading } from '../../core/loading.service';
@@ -64,20 +65,28 @@ it('a new agenda stands in the doctor’s own view, unless he was led to somethi
 });
 
 it.each([
-  ['Consultation', '2026-12-15T06:00:00Z', 1, 8],
+  ['Consultation', '2026-12-15T06:00:00Z', 1, 8.5],
   ['Consultation', '2026-12-15T20:13:00Z', 1, undefined],
-  ['Consultation', '2026-12-15T20:13:00Z', 2, 8],
+  // Somebody comes at half past eight.
+  ['Consultation', '2026-12-15T20:13:00Z', 2, 9],
   ['Consultation', '2026-12-15T20:13:00Z', 1, 8, '1'],
   ['Téleconsultation', '2026-12-15T20:13:00Z', 1, undefined, '1'],
+  // Visits without an hour leave no time free: the editor asks for one on that day.
+  ['Téleconsultation', '2026-12-15T20:13:00Z', 2, 0, '1'],
 ] as const)('+ %s at %s, with day %i on show, begins at %s', async (type, now, shown, hour, no_app_time?: string) => {
   vi.setSystemTime(new Date(now));
   const { app, display, taps } = await setUp();
   TestBed.inject(DoctorAccount).medecinData.set({ ...record, no_app_time });
-  display.showDay(new Date(2026, 11, 14 + shown));
+  void TestBed.inject(AgendaWorkerService).getAllEventInit();
+  await settled();
+  const visit = { id_appointment: 5, date_time: '2026-12-16 08:30', status: 'Confirmé', telemed: 0 };
+  app.requests('appointments/')[0]!.flush({ appointment: [visit] });
+  await settled();
+  const day = new Date(2026, 11, 14 + shown);
+  display.showDay(day);
   await taps.create(type);
-  expect(app.panels).toEqual([
-    expect.objectContaining({ data: expect.objectContaining({ selectedTime: hour && new Date(2026, 11, 14 + shown, hour) }) }),
-  ]);
+  const selectedTime = hour === undefined ? hour : atMinute(day, hour * 60);
+  expect(app.panels).toEqual([expect.objectContaining({ data: expect.objectContaining({ selectedTime }) })]);
 });
 
 it('a request that was accepted shows so at once, and nobody waits for the whole agenda', async () => {

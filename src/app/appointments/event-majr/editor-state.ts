@@ -76,10 +76,8 @@ export class EditorState {
 
   /** Shown by the date line, and where the picker opens. */
   readonly enteredDate = signal<Date | null>(null);
-  /** A day from a calendar without times is no date yet for a teleconsultation. */
-  readonly hourless = computed(
-    () => byQueue(this.doctor(), false) && this.typeConsult() === 'video' && !this.Created() && !visitTime(isoDateTime(this.enteredDate())),
-  );
+  /** A day alone is a date for a visit by queue only. */
+  readonly hourless = computed(() => !this.allDayEvent() && !this.Created() && !visitTime(isoDateTime(this.enteredDate())));
   /** Handed back on closing. */
   readonly dataReturned = signal<string | undefined>(undefined);
   readonly isConge = computed(() => {

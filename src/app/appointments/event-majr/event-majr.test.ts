@@ -796,6 +796,12 @@ it('a free teleconsultation costs nothing, whatever fee is on record', async () 
   expect(editor.payment.type_payment()[1]).toEqual({ name: 'Gratuite', value: 'F', prix: '0' });
 });
 
+it('a visit wants an hour where the practice has them', async () => {
+  const { editor, save } = await edit({ data: { disabled: false, selectedTime: new Date(2050, 4, 12) } });
+  editor.SetRdvPatient(mona);
+  expect(await save()).toEqual([]);
+});
+
 it('without appointment times a teleconsultation keeps its hour, and wants one when a visit becomes it', async () => {
   const queue = { no_app_time: '1' };
   const event = eventOf({ date_time: '2050-05-10 18:20', telemed: 1, telekey: 'k' }, true);

@@ -1,7 +1,8 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, checkmark, mailOutline, trashOutline } from 'ionicons/icons';
 import { clockTime, isoDate } from '../../core/dates';
+import { Occupied } from '../../core/occupied.service';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { minuteClock } from '../../teleconsultation/minute-clock';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -96,4 +97,8 @@ export class RequestCardComponent {
   readonly call = output<string>();
   protected readonly icons = { callOutline, checkmark, mailOutline, trashOutline };
   protected readonly clockTime = clockTime;
+
+  constructor() {
+    inject(Occupied).byConsultation();
+  }
 }
