@@ -19,7 +19,7 @@ import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 
 const KEY = 'RdvNonConfirm';
-const nobody = { nom: '', tel: '', email: '' };
+export const nobody = { nom: '', tel: '', email: '' };
 
 /** The code panel that has taken the form's place. */
 export interface CodeCheck {
@@ -56,7 +56,7 @@ export class BookingDrafts {
   private readonly mayStand = computed(() => this.kept()?.stands === null || this.kept()?.stands === true);
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
-  /** Whom the form is about: a visitor who chooses another time needn't write it again. */
+  /** Whom the form is about: whoever chooses another time with a doctor needn't write it again. */
   readonly person = personal(() => nobody);
   /** The booking call under way, which goes on when its panel is left; true once it has made the booking. */
   private booking: Promise<boolean> | null = null;
@@ -193,12 +193,6 @@ export class BookingDrafts {
       return this.booking ?? false;
     });
     return { booked };
-  }
-
-  /** The booking is made. */
-  async done(): Promise<void> {
-    this.person.set(nobody);
-    await this.clear();
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

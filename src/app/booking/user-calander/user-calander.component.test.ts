@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { broken, formOf, TestApp } from '../../../testing/test-app';
 import { practiceTime } from '../../core/dates';
-import { BookingDrafts } from '../booking-draft.service';
+import { BookingDrafts, nobody } from '../booking-draft.service';
 import { UserCalanderComponent } from './user-calander.component';
 
 const day = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, [{ start: '08:00', end: '10:00' }, null]])));
@@ -41,6 +41,20 @@ function setUp(record: object = {}) {
     times: () => [...host.querySelectorAll('.times button')].map((time) => time.textContent).join(' '),
   };
 }
+
+it('takes nobody for the relative of an earlier booking, and keeps whom it is about for another time', async () => {
+  const picker = setUp();
+  const { person } = TestBed.inject(BookingDrafts);
+  const after = [];
+  await picker.choose(1);
+  (await picker.asked()).flush([]);
+  for (const nth of [0, 1]) {
+    person.set({ ...nobody, nom: 'Youssef' });
+    await picker.tap('.times button', nth);
+    after.push(person().nom);
+  }
+  expect(after).toEqual(['', 'Youssef']);
+});
 
 it('shows the free times of the day chosen last, whenever the answers arrive', async () => {
   const picker = setUp();

@@ -156,4 +156,7 @@ it('fills in the patient’s record, but never over what he typed', async () => 
   code!.flush({ response: 'success' });
   await rest();
   expect(await TestBed.inject(DeviceStore).get('RdvNonConfirm')).toMatchObject({ phone: '0650123456', pays: 'ma' });
+  // That time was taken.
+  await choose('10:00');
+  expect(field('name').value).toBe('Ma mère');
 });

@@ -129,7 +129,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   private fill(name: 'nom' | 'tel' | 'email', value: string): void {
     const field = this.LoginForm[name]();
-    if (!field.dirty()) field.value.set(value);
+    if (!field.dirty() && !field.value()) field.value.set(value);
   }
 
   protected setTun(): void {

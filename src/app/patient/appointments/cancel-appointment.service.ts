@@ -21,8 +21,8 @@ export class CancelAppointment {
   private readonly controls = texts('controls');
   readonly busy = underWay({ each: true });
 
-  /** The appointment as it is now; undefined when the server doesn't tell. */
-  private async look(appointement_id: string): Promise<PatientRdvRecord | undefined> {
+  /** The appointment as it is now; undefined when the server doesn't tell, as it tells a patient nothing of somebody else's. */
+  async look(appointement_id: string): Promise<PatientRdvRecord | undefined> {
     const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : {};
     const reply = recordOf<{ appointment?: unknown }>(
       await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, { quiet: true }),

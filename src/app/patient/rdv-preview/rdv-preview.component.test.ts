@@ -37,3 +37,15 @@ it.each([
   await screen.rest();
   expect(app.requests('patient/rdv/').map((request) => formOf(request)['action'])[0]).toBe(action);
 });
+
+it.each([
+  ['holds it', [{ id_appointment: '1' }], 0],
+  ['lacks it, as when it is her child’s', [], 1],
+])('a patient whose agenda %s can cancel there, or here', async (_, appointment, here) => {
+  const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
+  await app.signIn(patient);
+  const screen = await show(RdvPreviewComponent, { rdv: { id_appointment: '1', date_time: '2026-12-23 09:00' } });
+  app.requests('patient/rdv/')[0]!.flush({ appointment });
+  await screen.rest();
+  expect(screen.texts('[color=danger]')).toHaveLength(here);
+});

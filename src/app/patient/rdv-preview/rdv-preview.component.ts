@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -27,7 +27,7 @@ import { CancelAppointment } from '../appointments/cancel-appointment.service';
   templateUrl: './rdv-preview.component.html',
   styleUrl: './rdv-preview.component.css',
 })
-export class RdvPreviewComponent {
+export class RdvPreviewComponent implements OnInit {
   private readonly auth = inject(Session);
   private readonly cancellation = inject(CancelAppointment);
   private readonly firstScreen = inject(FirstScreen);
@@ -58,11 +58,17 @@ export class RdvPreviewComponent {
     const { date_time } = this.shown();
     return { date: date_time.split(' ')[0], time: visitTime(date_time) };
   });
+  /** A patient cancels from her agenda, and here what that doesn't hold, such as her child's. */
+  protected readonly cancels = signal(!this.isAuthtificated);
   private readonly cancelling = underWay({ cover: true });
   protected readonly advice = computed(() => Object.values(this.texts().conseil));
 
   constructor() {
     this.popUp.cross = () => this.back();
+  }
+
+  ngOnInit(): void {
+    if (this.isAuthtificated) void this.cancellation.look(this.rdv().id_appointment).then((own) => this.cancels.set(!own));
   }
 
   protected async back(): Promise<void> {
