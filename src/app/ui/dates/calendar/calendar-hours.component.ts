@@ -10,6 +10,8 @@ import { grownHours, rowOf, sideBySide, slotHeights, slotTimes } from './hour-gr
 
 /** So many entries of a day are drawn in one frame. */
 const together = 4;
+/** So many entries of a day fill a phone's screen. */
+const screenful = 18;
 /** Narrower than this an entry has no readable name. */
 const narrowest = 100;
 
@@ -34,11 +36,10 @@ export class CalendarHoursComponent<T> {
   protected readonly days = computed(() => {
     const calendar = this.calendar();
     const [disabled, entriesOn] = [calendar.dayDisabled(), calendar.entriesOn()];
-    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({
-      date,
-      entries: entriesOn(date),
-      disabled: disabled(date),
-    }));
+    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => {
+      const entries = entriesOn(date);
+      return { date, entries, disabled: disabled(date), top: { date, entries: entries.slice(0, screenful) } };
+    });
   });
   protected readonly hours = computed(
     () => {
@@ -61,7 +62,13 @@ export class CalendarHoursComponent<T> {
     return this.week() || !day ? [] : sideBySide(day.entries, this.hours().slot, room);
   });
   private readonly total = computed(() => this.days().length + Math.ceil(this.allPlaced().length / together));
-  private readonly drawn = piecemeal(() => this.shown() || this.calendar().ready(), this.total);
+  private readonly turn = computed(() => this.shown() || this.calendar().ready());
+  private readonly drawn = piecemeal(this.turn, this.total);
+  /** So many days show all their entries, the others what is in view: when the entries come, all days may stand already. */
+  protected readonly complete = piecemeal(
+    () => this.turn() && !this.calendar().busy(),
+    () => this.days().length,
+  );
   /** A neighbour stays empty until the slide in view can be used. */
   protected readonly begun = computed(() => this.shown() || this.drawn() > 0);
   protected readonly columns = computed(() => this.days().slice(0, this.drawn()));
@@ -78,7 +85,7 @@ export class CalendarHoursComponent<T> {
   private top = 0;
 
   constructor() {
-    effect(() => this.shown() && this.calendar().drawn.set(this.drawn() >= this.total()));
+    effect(() => this.shown() && this.calendar().drawn.set(this.drawn() >= this.total() && this.complete() >= this.days().length));
     // The first entry is in view before the slide is; later loads leave the place to the reader.
     afterRenderEffect(() => {
       const row = this.begun() ? this.firstRow() : null;

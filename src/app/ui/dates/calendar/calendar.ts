@@ -65,6 +65,8 @@ export interface CalendarHost<T> {
   drawings(): DrawingTemplates<T>;
   /** A day's entries, the earliest first. */
   entriesOn(): (day: Date) => readonly CalendarEntry<T>[];
+  /** The entries are on their way. */
+  busy(): boolean;
   now(): Date;
   currentDate(): Date;
   startHour(): number;
