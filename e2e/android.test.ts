@@ -2,7 +2,7 @@ import { sendMessage } from '../sandbox/world/happenings.ts';
 import { followLink } from '../sandbox/world/links.ts';
 import { type Android, playAndroid, Refusal } from './android.ts';
 import { expect, test as base } from './sandbox.ts';
-import { joinAsAmira, open, openMenu, start, startAs, wait } from './steps.ts';
+import { joinAsAmira, open, openMenu, start, startAs, waitAsAmira } from './steps.ts';
 
 /** The build that patients install. */
 const test = base.extend<{ android: Android }>({
@@ -136,7 +136,7 @@ test('a patient who waits answers at once, and the call stays in sight; a doctor
   android,
 }) => {
   const practice = await playAndroid(doctor.context(), sandbox);
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
   // White signs on the dashboard's blue.
   await expect.poll(() => practice.calls.findLast((call) => call.startsWith('StatusBar.setStyle'))).toContain('DARK');

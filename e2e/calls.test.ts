@@ -4,7 +4,7 @@ import { moveClock } from '../sandbox/world/clock.ts';
 import { aim } from './fingers.ts';
 import { useOlderServer } from './older-server.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, openMenu, signInAgain, startAs, stored, wait } from './steps.ts';
+import { logIn, open, openMenu, signInAgain, startAs, stored, waitAsAmira } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
@@ -28,7 +28,7 @@ async function expectTogether(...people: Page[]): Promise<void> {
 
 /** The patient waits, the doctor calls, and they see each other. */
 async function meet(patient: Page, doctor: Page, sandbox: Sandbox): Promise<void> {
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   await receive(doctor, sandbox);
   await video(doctor).click();
   await answer(patient);
@@ -36,7 +36,7 @@ async function meet(patient: Page, doctor: Page, sandbox: Sandbox): Promise<void
 }
 
 test('a patient who taps something while the app still starts is led back to her waiting room', async ({ page, sandbox }) => {
-  await wait(page, sandbox);
+  await waitAsAmira(page, sandbox);
   await expect.poll(() => stored(page, 'live-call')).not.toBeNull();
   await page.addInitScript(() => {
     const tap = setInterval(() => {
@@ -55,7 +55,7 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   other: doctor,
   sandbox,
 }) => {
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   // A phone may close an app that only waits.
   await expect.poll(() => stored(patient, 'live-call')).not.toBeNull();
   await patient.goto('/');
@@ -186,7 +186,7 @@ test('a patient whose consultation was closed after a bad line comes back by her
 
 /** Somebody's session runs out, and his phone notices it as he comes back to the app. */
 async function expire(page: Page, { world }: Sandbox, email: string): Promise<void> {
-  const login = world.logins.find((one) => one.email === email)!;
+  const login = world.loginOf(email)!;
   for (const session of world.sessions.where((one) => one.login === login.id)) session.ended = true;
   const refused = page.waitForResponse((response) => response.status() === 401);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
@@ -199,7 +199,7 @@ test('an expired session cuts off neither who waits nor who talks, and ends afte
   sandbox,
   errors,
 }) => {
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   await receive(doctor, sandbox);
   await expire(patient, sandbox, 'patient@vantu.tn');
   await video(doctor).click();
@@ -224,7 +224,7 @@ test('a patient stays in the list while one phone after the other loses the netw
   sandbox,
   errors,
 }) => {
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   await receive(doctor, sandbox);
   const card = doctor.locator('app-waiting-patients article');
   await expect(card).toHaveCount(1);
@@ -259,7 +259,7 @@ test('on a real-time server of the former generation a patient waits, is rung, a
   sandbox,
 }) => {
   await useOlderServer(sandbox, patient, doctor);
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   await receive(doctor, sandbox);
   await video(doctor).click();
   await patient.getByRole('button', { name: 'Refuser' }).click();
@@ -272,7 +272,7 @@ test('on a real-time server of the former generation a patient waits, is rung, a
 });
 
 test('nobody rings a patient who is in a consultation', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   await receive(doctor, sandbox);
   await receive(secretary, sandbox, 'secretaire@vantu.tn');
   // Doctor and secretary ring the patient, and the doctor was quicker.
@@ -307,8 +307,8 @@ test('of a patient’s two phones one is answered, and the other falls silent', 
   another: doctor,
   sandbox,
 }) => {
-  await wait(phone, sandbox);
-  await wait(tablet, sandbox);
+  await waitAsAmira(phone, sandbox);
+  await waitAsAmira(tablet, sandbox);
   await receive(doctor, sandbox);
   await video(doctor).click();
   const ringing = tablet.getByRole('button', { name: 'Répondre' });
@@ -333,7 +333,7 @@ test('a doctor goes on with another phone, and hangs up on the first one alone',
   anotherServer,
 }) => {
   test.skip(anotherServer, 'Where the server does not say which phone has hung up, the call ends on both.');
-  await wait(patient, sandbox);
+  await waitAsAmira(patient, sandbox);
   await receive(phone, sandbox);
   await receive(tablet, sandbox);
   await video(phone).click();

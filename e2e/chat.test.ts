@@ -13,7 +13,7 @@ async function attach(page: Page): Promise<void> {
   await chat(page).getByRole('button', { name: 'Joindre un fichier' }).click();
   await (await chooser).setFiles({ name: 'bilan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
 }
-const loginOf = (sandbox: Sandbox, email: string) => sandbox.world.logins.find((one) => one.email === email)!.id;
+const loginOf = (sandbox: Sandbox, email: string) => sandbox.world.loginOf(email)!.id;
 
 test('a patient reads what her doctor writes as it comes, and answers with a text and a file', async ({ page, sandbox }) => {
   const [doctor, patient] = [loginOf(sandbox, 'docteur@vantu.tn'), loginOf(sandbox, 'patient@vantu.tn')];

@@ -11,7 +11,7 @@ const push = (page: Page, type: string, more: object = {}) =>
 
 /** When the newest request that still waits wants to come, as the bell's list tells it. */
 function request({ world }: Sandbox): string {
-  const login = world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id;
+  const login = world.loginOf('docteur@vantu.tn')?.id;
   const told = world.notifications
     .where((one) => one.login === login && one.kind === 'rdv')
     .sort((one, other) => other.created.getTime() - one.created.getTime());

@@ -35,8 +35,7 @@ test('a visitor books, the secretary confirms, and patient and doctor write to e
   sandbox,
 }) => {
   const { world } = sandbox;
-  const loginOf = (email: string) => world.logins.find((one) => one.email === email)!.id;
-  const salma = world.doctors.find(({ login }) => login === loginOf('docteur@vantu.tn'))!;
+  const salma = world.doctorOf(world.loginOf('docteur@vantu.tn')!.id)!;
   await start(doctor, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
   await start(secretary, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
   const waiting = secretary.getByRole('button', { name: 'RDV en attente' });
@@ -74,7 +73,7 @@ test('a visitor books, the secretary confirms, and patient and doctor write to e
     patient,
     sandbox,
     '20556677',
-    world.pushDevices.find(({ login }) => login === loginOf('patient2@vantu.tn'))?.token,
+    world.pushDevices.find(({ login }) => login === world.loginOf('patient2@vantu.tn')!.id)?.token,
   );
   await expect(patient.locator('app-rdv-preview')).toContainText('Dr Salma Ben Youssef');
   await patient.locator('app-rdv-preview').getByRole('button', { name: 'Gérer mes rendez-vous' }).click();

@@ -37,9 +37,9 @@ test('from the link of a text message to the video room, for a relative with an 
   await expect(room.getByText('Votre consultation vidéo commence')).toBeVisible();
   expect(JSON.parse(((await stored(page, 'User_telemed')) as { data: string }).data)).toMatchObject({ payed: 1 });
 
-  const { id_token } = JSON.parse(
-    atob(world.openSession(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!).token.split('.')[1]!),
-  ).data as { id_token: string };
+  const { id_token } = JSON.parse(atob(world.openSession(world.loginOf('docteur@vantu.tn')!).token.split('.')[1]!)).data as {
+    id_token: string;
+  };
   const doctor = io(sandbox.url, { transports: ['polling'] });
   const answered = new Promise((resolve) => doctor.on('user_accept_call', resolve));
   doctor.on('user-changed', ({ user }: { user: { patient: object } }) =>
@@ -60,7 +60,7 @@ test('a patient whose session has ended follows a link, signs in over the page, 
 }) => {
   const { world } = sandbox;
   const rdv = world.appointmentByKey('amira2paid')!;
-  const login = world.logins.find(({ email }) => email === 'patient@vantu.tn')!;
+  const login = world.loginOf('patient@vantu.tn')!;
   // A call that broke off was closed: the link leads back all the same.
   rdv.video!.held = 12;
   await startAs(page, sandbox, 'patient@vantu.tn', {

@@ -4,7 +4,7 @@ import { expect, test } from './sandbox.ts';
 
 test('the practice sees a patient come into the waiting room and leave it', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  const secretary = world.logins.find(({ email }) => email === 'secretaire@vantu.tn')!;
+  const secretary = world.loginOf('secretaire@vantu.tn')!;
   await page.addInitScript((token) => {
     localStorage['CapacitorStorage.access_token'] = JSON.stringify(token);
   }, world.openSession(secretary).token);

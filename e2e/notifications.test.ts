@@ -11,7 +11,7 @@ const push = (page: Page, type: string, more: object = {}) =>
 
 test('a patient reads his notifications, which empties the bell, and goes where they lead', async ({ page, sandbox, errors }) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
-  const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
+  const login = sandbox.world.loginOf('patient@vantu.tn')!.id;
   const unseen = () => sandbox.world.notifications.where((one) => one.login === login && !one.seen).length;
   const bell = page.locator('app-user-dashbord header').getByRole('button', { name: 'Notifications' });
   await expect(bell.locator('.dot')).toBeVisible();
@@ -124,7 +124,7 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
   await page.locator('app-user-pose-question').getByRole('combobox', { name: 'Veuillez choisir une categorie' }).click();
   await expect(page.locator('ion-action-sheet')).toBeVisible();
 
-  const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
+  const login = sandbox.world.loginOf('patient@vantu.tn')!.id;
   const patient = sandbox.world.patients.find((one) => one.login === login)!.id;
   for (const one of sandbox.world.appointments.where((each) => each.patient === patient && each.status === 'requested'))
     one.status = 'confirmed';
@@ -172,7 +172,7 @@ test('a tapped message opens the appointment that it names, as it is now, also w
   sandbox: { world },
   sandbox,
 }) => {
-  const login = world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
+  const login = world.loginOf('patient@vantu.tn')!.id;
   const patient = world.patients.find((one) => one.login === login)!.id;
   const coming = world.appointments.where(
     (one) => one.patient === patient && one.start > new Date() && ['requested', 'confirmed'].includes(one.status),

@@ -114,7 +114,7 @@ test.describe('patients', () => {
 
   test('a notice about the only question, deleted meanwhile, says that it is gone', async ({ page, sandbox }) => {
     const { world } = sandbox;
-    const patient = world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!;
+    const patient = world.patientOf(world.loginOf('patient@vantu.tn')!.id)!;
     for (const question of world.questions.where((one) => one.patient === patient.id)) world.questions.remove(question);
     await enter(page, sandbox, 'patient@vantu.tn', '/user-question?id=1');
     await expect(page.locator('ion-toast')).toContainText('Ce contenu n’existe plus.');
@@ -196,7 +196,7 @@ test.describe('doctors', () => {
     const title = await cards(page).first().locator('strong').nth(1).innerText();
     const { id: _, ...question } = world.questions.find((one) => one.title === title)!;
     world.questions.add({ ...question, title: 'Une toux qui dure', asked: new Date() });
-    world.sendPush(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!.id, 'Nouvelle question', '', '/questions', {});
+    world.sendPush(world.loginOf('docteur@vantu.tn')!.id, 'Nouvelle question', '', '/questions', {});
     await expect(cards(page).filter({ hasText: 'Une toux qui dure' })).toHaveCount(1);
     expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
   });

@@ -12,7 +12,7 @@ const editor = (page: Page) => page.locator('app-event-majr');
 const today = () => dayStart(new Date());
 
 const practice = ({ world }: Sandbox) => {
-  const doctor = world.doctors.find((one) => one.login === world.logins.find((login) => login.email === email)?.id)!;
+  const doctor = world.doctorOf(world.loginOf(email)!.id)!;
   return { doctor, visits: world.appointments.where((one) => one.doctor === doctor.id && !one.video && one.start > new Date()) };
 };
 

@@ -47,7 +47,7 @@ export async function hold(
 }
 
 /** Amira waits for her doctor, and it is time. */
-export async function wait(page: Page, sandbox: Sandbox): Promise<void> {
+export async function waitAsAmira(page: Page, sandbox: Sandbox): Promise<void> {
   const { world } = sandbox;
   const rdv = world.appointmentByKey('amira2paid')!;
   rdv.start = new Date();

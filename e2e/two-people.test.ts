@@ -150,7 +150,7 @@ const nameOf = (login: number) => `Nom-${login}-unique`;
 
 /** Gives somebody a name that nobody else has. Doctors have been asked about calls. */
 function rename({ world }: Sandbox, email: string): void {
-  const { id } = world.logins.find((one) => one.email === email)!;
+  const { id } = world.loginOf(email)!;
   for (const patient of world.patients.where(({ login }) => login === id)) patient.name = nameOf(id);
   for (const doctor of world.doctors.where(({ login }) => login === id)) Object.assign(doctor, { takesCalls: true }).last.fr = nameOf(id);
   for (const secretary of world.secretaries.where(({ login }) => login === id)) secretary.name = nameOf(id);
@@ -158,7 +158,7 @@ function rename({ world }: Sandbox, email: string): void {
 
 /** What would tell who somebody is: his name, his ways to be reached, and his sessions. */
 function traces({ world }: Sandbox, email: string): string[] {
-  const { id } = world.logins.find((one) => one.email === email)!;
+  const { id } = world.loginOf(email)!;
   const phones = world.patients.where(({ login }) => login === id).flatMap(({ phone }) => phone ?? []);
   return [
     nameOf(id),
@@ -175,7 +175,7 @@ const kept = (page: Page, { world }: Sandbox, email: string) =>
       const values = Object.entries(localStorage).filter(([key]) => !key.endsWith(own));
       return JSON.stringify([values, { ...sessionStorage }, await indexedDB.databases(), await caches.keys()]);
     },
-    `@${world.logins.find((one) => one.email === email)!.id}`,
+    `@${world.loginOf(email)!.id}`,
   );
 
 // Each is a stranger to the others.
@@ -249,7 +249,7 @@ for (const email of ['patient@vantu.tn', 'docteur@vantu.tn', 'secretaire@vantu.t
   }) => {
     const table = readFileSync('src/app/device/stored-keys.ts', 'utf8').split(/^export const storedKeys = \{$|^\};$/m)[1]!;
     const personal = [...table.matchAll(/^ {2}'?([\w-]+)'?: (?!phone)/gm)].map(([, key]) => key!);
-    const { id } = sandbox.world.logins.find((one) => one.email === email)!;
+    const { id } = sandbox.world.loginOf(email)!;
     await startAs(page, sandbox, email);
     await page.waitForURL(isPatient(email) ? '**/user-dashbord' : '**/doctor-dash**');
     // Somebody who never came back is among them.
@@ -302,7 +302,7 @@ test('a sign-out that the server doesn’t hear of leaves nothing of the person 
   const { world } = sandbox;
   const email = 'patient@vantu.tn';
   rename(sandbox, email);
-  const { id } = world.logins.find((one) => one.email === email)!;
+  const { id } = world.loginOf(email)!;
   const owner = () => world.pushDevices.all().filter(({ login }) => login === id).length;
   await start(page, { lang: 'fr', pays: 'tn', visite: -1 });
   await page.waitForURL('**/user-dashbord');

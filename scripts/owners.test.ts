@@ -5,7 +5,7 @@ import { expect, it } from 'vitest';
 const nobodys = [
   'live-socket.ts: handlers, creation, socket, wanted, failed',
   'phone-calls.service.ts: opening',
-  'waiting-room.service.ts: ringing, closed',
+  'waiting-room.service.ts: ringing, screenGone',
   'consultation-language.service.ts: speaker',
 ];
 

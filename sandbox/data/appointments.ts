@@ -119,8 +119,9 @@ export function fillAppointments(world: Tables, { salma, karim }: Cast, { amira,
 
   // One appointment of each kind for the demo patient.
   const demo: Partial<Parameters<typeof addAppointment>[3]> = { bookedBy: 'patient' };
-  const others2 = world.doctors.where((doctor) => doctor.telemed && doctor.usesAgenda && doctor.country === 'tn' && doctor.id !== salma.id);
-  const [second = salma, third = salma] = others2;
+  const [second = salma, third = salma] = world.doctors.where(
+    (doctor) => doctor.telemed && doctor.usesAgenda && doctor.country === 'tn' && doctor.id !== salma.id,
+  );
   book(salma, amira, at(salma, 3, 4), 'confirmed', demo);
   book(karim, amira, workingDay(karim, 2), 'requested', demo);
   book(second, amira, at(second, 9, 2), 'requested', demo);

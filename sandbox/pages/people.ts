@@ -56,10 +56,8 @@ const isStatus = (status: unknown): status is Payout['status'] => ['PENDING', 'P
 export function registerPeople(app: Hono, world: World, phones: Phones): void {
   registerPageFiles(app);
   app.post('/sandbox/ring', (context) => {
-    const [patient, doctor] = ['patient@vantu.tn', 'docteur@vantu.tn'].map(
-      (email) => world.logins.find((one) => one.email === email)?.id ?? 0,
-    );
-    const [from, to] = [world.patientOf(patient ?? 0), world.doctorOf(doctor ?? 0)];
+    const from = world.patientOf(world.loginOf('patient@vantu.tn')?.id ?? 0);
+    const to = world.doctorOf(world.loginOf('docteur@vantu.tn')?.id ?? 0);
     return from && to ? context.json({ id: ring(world, from, to).id }) : context.json({ error: 'The demo people have gone' }, 404);
   });
   app.get('/sandbox/outbox', (context) => context.json(outbox(world)));
@@ -78,7 +76,7 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
   app.get('/sandbox', (context) => context.redirect('/sandbox/'));
   app.get('/sandbox/', (context) => {
     const people = accounts.flatMap(({ email, password }) => {
-      const login = world.logins.find((one) => one.email === email);
+      const login = world.loginOf(email);
       return login ? [{ email, password, who: `${world.nameOf(login.id)}, ${roles[login.role]}` }] : [];
     });
     return context.html(

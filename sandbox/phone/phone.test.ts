@@ -58,7 +58,7 @@ test('pushes reach the phones of a token or a topic, texts reach every phone', a
 test('what the platform sends out arrives on the phones', async () => {
   const phone = await openPhone('salma');
   const { world } = sandbox;
-  const { id } = world.logins.find(({ email }) => email === 'docteur@vantu.tn')!;
+  const { id } = world.loginOf('docteur@vantu.tn')!;
   world.pushDevices.add({ token: 'sim-salma', login: id, version: null, topics: [] });
   world.sendPush(id, 'Nouveau rendez-vous', 'Demain à 9:00', '/agenda', { id: '5' });
   world.sendText('20000000', 'Votre code est 1234');

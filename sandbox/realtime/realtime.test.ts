@@ -37,7 +37,7 @@ function client() {
 
 const identity = (email: string) => {
   const { world } = sandbox;
-  return world.identity(world.openSession(world.logins.find((login) => login.email === email)!));
+  return world.identity(world.openSession(world.loginOf(email)!));
 };
 
 const amirasRecord = (): Payload => waitingRecord(sandbox.world, sandbox.world.appointmentByKey('amira2paid')!);

@@ -7,15 +7,10 @@ import { byAction, type Call, type Endpoint } from './call.ts';
 
 /** The caller's messages by partner; conversations and their messages newest first. */
 function conversations({ world }: Call, login: number): [number, Message[]][] {
-  const byPartner = new Map<number, Message[]>();
   const own = world.messages
     .where((one) => one.from === login || one.to === login)
     .sort((one, other) => other.sent.getTime() - one.sent.getTime() || other.id - one.id);
-  for (const message of own) {
-    const partner = message.from === login ? message.to : message.from;
-    byPartner.set(partner, [...(byPartner.get(partner) ?? []), message]);
-  }
-  return [...byPartner];
+  return [...Map.groupBy(own, ({ from, to }) => (from === login ? to : from))];
 }
 
 /** A message that the caller wrote or received. */

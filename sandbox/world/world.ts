@@ -87,6 +87,10 @@ export class World extends Tables {
     };
   }
 
+  loginOf(email: string): Login | undefined {
+    return this.logins.find((login) => login.email === email);
+  }
+
   patientOf(login: number): Patient | undefined {
     return this.patients.find((patient) => patient.login === login);
   }

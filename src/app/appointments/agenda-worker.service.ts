@@ -62,6 +62,8 @@ export class AgendaWorkerService {
   readonly awaited = personal(() => false);
   /** A range of the time before is under way. */
   readonly loadingRange = personal(() => false);
+  /** The doctor waits for appointments. */
+  readonly busy = computed(() => this.awaited() || this.loadingRange());
   /** The last full load brought no appointments. */
   readonly failed = personal(() => false);
 

@@ -103,10 +103,7 @@ export class Decisions {
         this.statusBar.showFailure(task);
         throw new RequestFailed('It is not known what it is by now.', task);
       }
-      const ended = now && now.type !== seen.type && stateOf(now.type).ending;
-      this.statusBar.showOutdated(ended || 'modifié');
-      this.notice = this.statusBar.dialogServiceData();
-      void this.worker.getAllEventInit();
+      this.tellChange(seen, now);
       throw new Outdated('It is not what was seen.');
     };
 
@@ -127,5 +124,13 @@ export class Decisions {
       answer = now && step.done?.(now);
     }
     return answer;
+  }
+
+  /** Says what has become of the appointment, and shows the agenda as it is now. */
+  private tellChange(seen: Standing, now: Standing | undefined): void {
+    const ended = now && now.type !== seen.type && stateOf(now.type).ending;
+    this.statusBar.showOutdated(ended || 'modifié');
+    this.notice = this.statusBar.dialogServiceData();
+    void this.worker.getAllEventInit();
   }
 }

@@ -53,7 +53,7 @@ export class BookingDrafts {
     return draft?.doctor && !this.mayStand() ? draft : null;
   });
   /** It may stand already, without the patient's knowing: until his list says no, nobody calls it unfinished. */
-  private readonly mayStand = computed(() => this.kept()?.stands === null || this.kept()?.stands === true);
+  private readonly mayStand = computed(() => this.kept()?.listed === 'unknown' || this.kept()?.listed === 'yes');
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   /** Whom the form is about: whoever chooses another time with a doctor needn't write it again. */
@@ -85,12 +85,12 @@ export class BookingDrafts {
 
   /** A patient's booking call goes out. Should the app be closed before the answer comes, only his list tells whether the booking stands. */
   async sent(draft: BookingDraft): Promise<void> {
-    await this.device.set(KEY, { ...draft, stands: null });
+    await this.device.set(KEY, { ...draft, listed: 'unknown' });
   }
 
   /** The server has refused it, in whichever way: nothing has been made, and it stays unfinished. */
   refused(draft: BookingDraft): Promise<void> {
-    return this.write({ ...draft, stands: undefined });
+    return this.write({ ...draft, listed: undefined });
   }
 
   /** The appointments that the patient has with this doctor at this time, among his own; null when they can't be had. */
@@ -108,23 +108,23 @@ export class BookingDrafts {
   /** Looks for the booking of a call without an answer. What stood there once, and doesn't any more, was cancelled, and isn't unfinished. */
   private async look(own?: readonly PatientRdvRecord[]): Promise<void> {
     const draft = await this.device.get(KEY);
-    if (draft?.stands === undefined || !this.auth.isAuthenticatedPatient()) return;
+    if (!draft?.listed || !this.auth.isAuthenticatedPatient()) return;
     const all = await this.findBooked(draft, own);
     // Another booking may have been begun meanwhile.
-    if (!all || (await this.device.get(KEY))?.stands === undefined) return;
-    if (draft.stands && !all.length) await this.clear();
-    else await this.device.set(KEY, { ...draft, stands: !!all.length });
+    if (!all || !(await this.device.get(KEY))?.listed) return;
+    if (draft.listed === 'yes' && !all.length) await this.clear();
+    else await this.device.set(KEY, { ...draft, listed: all.length ? 'yes' : 'no' });
   }
 
   /** Without an answer so far, it is looked for from time to time. */
   private async lookAgain(): Promise<void> {
-    if (!this.booking && (await this.device.get(KEY))?.stands === null) await this.look();
+    if (!this.booking && (await this.device.get(KEY))?.listed === 'unknown') await this.look();
   }
 
   /** The patient sees her appointments: a booking that stands among them waits for nothing more. */
   async dropIfStands(own?: readonly PatientRdvRecord[]): Promise<boolean> {
     await this.look(own);
-    const stands = !!(await this.device.get(KEY))?.stands;
+    const stands = (await this.device.get(KEY))?.listed === 'yes';
     if (stands) await this.clear();
     return stands;
   }
@@ -210,7 +210,7 @@ export class BookingDrafts {
   /** Whether a booking may begin or go on. One that may have been made without the patient's knowing is waited for, or looked for: once it stands, no other one begins. */
   async ready(): Promise<boolean> {
     // Also one that wasn't there at the last look may have arrived since.
-    if (!this.booking && this.kept()?.stands === undefined) return true;
+    if (!this.booking && !this.kept()?.listed) return true;
     return !(await this.loading.during(async () => {
       // A panel that was left looks for its booking once the call has failed.
       while (this.booking) if (await this.booking) return true;

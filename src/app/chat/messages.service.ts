@@ -58,7 +58,7 @@ export class Messages {
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. With the messages `before` it, known or to be read, it never arrives twice. */
   async send(to: string, msg: string, more: Fields = {}, before?: ReadonlySet<string> | 'to be read'): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
-    const same = () => this.alike(to, msg);
+    const same = () => this.sameWords(to, msg);
     const { id } = await (before
       ? this.requests.once<{ id?: RecordId }>('inbox/', fields, same, before === 'to be read' ? {} : { before })
       : this.requests.write<{ id?: RecordId }>('inbox/', fields));
@@ -77,7 +77,7 @@ export class Messages {
   }
 
   /** The messages with the same words that a partner was sent before. */
-  async alike(to: string, msg: string): Promise<{ id: RecordId }[]> {
+  async sameWords(to: string, msg: string): Promise<{ id: RecordId }[]> {
     const { messages } = await this.with(to);
     return messages.filter((one) => alike(one.message, msg) && String(one.from_i_login) !== to).map((one) => ({ id: one.id_inbox }));
   }

@@ -1,4 +1,5 @@
 import { isoDate, readDate, shortDate } from '../core/dates';
+import { grouped } from '../core/lists';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { isClosed, isSettled } from '../teleconsultation/waiting-time';
 
@@ -14,12 +15,8 @@ export interface TeleconsultDayGroup {
 
 /** Teleconsultations under their days, the nearest day first; within a day as the server lists them. */
 export function byDay(records: readonly TeleconsultRecord[], today: string): TeleconsultDayGroup[] {
-  const days = new Map<string, TeleconsultRecord[]>();
-  for (const record of records.filter(({ datetime }) => readDate(datetime))) {
-    const day = isoDate(record.datetime);
-    days.set(day, [...(days.get(day) ?? []), record]);
-  }
-  return [...days]
+  const dated = records.filter(({ datetime }) => readDate(datetime));
+  return [...grouped(dated, ({ datetime }) => isoDate(datetime))]
     .map(([day, data]) => ({ day, date: shortDate(day), is_today: day === today, data }))
     .sort((one, other) => one.day.localeCompare(other.day));
 }

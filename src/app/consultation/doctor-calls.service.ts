@@ -5,7 +5,6 @@ import { filter, firstValueFrom, map, merge, take, timer } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstScreen } from '../core/first-screen.service';
-import { listOf } from '../core/form';
 import { Panels } from '../core/panels';
 import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
@@ -16,9 +15,8 @@ import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
 import type { CallEndSignal, CallSignal, PresenceChange, SocketPeerId } from '../records/socket';
-import type { HeldConsultation, RecordId, TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
-import { isClosed } from '../teleconsultation/waiting-time';
-import { DoctorConsultations } from './doctor-consultations.service';
+import type { RecordId, TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
+import { HeldConsultations } from './held-consultations.service';
 
 export interface DoctorCall {
   readonly rdv: TeleconsultRecord;
@@ -32,7 +30,6 @@ const aMinute = 60_000;
 /** How often the phone notes that the doctor talks: no more than that is lost when it closes the app. */
 const beat = 5000;
 
-type Talks = readonly HeldConsultation[];
 interface WithPatient {
   patient: Pick<TeleconsultPatient, 'id_patient'>;
 }
@@ -48,10 +45,10 @@ export class DoctorCalls {
   private readonly doctorAccount = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
-  private readonly consultations = inject(DoctorConsultations);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly held = inject(HeldConsultations);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -74,8 +71,7 @@ export class DoctorCalls {
   private readonly waiting = toObservable(
     computed(() => (this.dashboard.index() === panes.waitingRoom ? this.socket.users_connected() : null)),
   );
-  /** Questions come one after the other. */
-  private readonly asked = personal(() => Promise.resolve());
+  private readonly onCall = () => !!this.state() || this.in_call();
 
   constructor() {
     effect((onCleanup) => {
@@ -95,28 +91,13 @@ export class DoctorCalls {
     this.state.set(call);
     this.socket.calling.set(!!call);
     this.noteCall();
-    if (!call) this.ask();
+    if (!call) this.held.ask(this.onCall);
   }
 
   /** The phone may close the app at any moment: it knows which call is on. */
   private noteCall(): void {
     const call = this.state();
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
-  }
-
-  private changeTalks(change: (talks: Talks) => Talks): void {
-    void this.device.update('held-consultations', (old) => change(listOf(old)));
-  }
-
-  /** The doctor has talked for so many more milliseconds: as soon as he has left the room he is asked whether that was all. */
-  private talked({ id, id_login_patient: id_login, duree, patient: { id_patient, name } }: TeleconsultRecord, time: number): void {
-    this.noteCall();
-    this.changeTalks((talks) => {
-      const before = talks.find((one) => same(one, { id }));
-      // Nobody goes on with an older one.
-      const others = talks.filter((one) => one !== before).slice(0, 20);
-      return [{ id, patient: { id_patient, id_login, name }, duree, talked: (before?.talked ?? 0) + time, asks: true }, ...others];
-    });
   }
 
   /** A patient is announced: his phone, or this one, has a new connection. */
@@ -140,8 +121,8 @@ export class DoctorCalls {
   private async resume(): Promise<void> {
     const here = stillHere();
     await this.firstScreen.settled;
-    const [before, talks] = await Promise.all([this.device.get('live-call'), this.device.get('held-consultations')]);
-    const known = this.forgetClosed(listOf(talks));
+    const known = this.held.forgetClosed();
+    const before = await this.device.get('live-call');
     const rest = (before?.since ?? 0) + aMinute - Date.now();
     const patient = this.waiting.pipe(
       map((users) => before && users?.find((user) => same(user, before))),
@@ -150,18 +131,9 @@ export class DoctorCalls {
     const rdv = rest > 0 && (await firstValueFrom(merge(patient, timer(rest))));
     if (rdv && here() && !this.state()) return this.call(rdv);
     await known;
-    this.ask();
+    this.held.ask(this.onCall);
     // Once he has been back, the next start leads home.
     this.waiting.pipe(filter(Boolean), take(1)).subscribe(() => here() && this.noteCall());
-  }
-
-  /** Another phone of the practice may have closed a consultation meanwhile. */
-  private async forgetClosed(talks: Talks): Promise<void> {
-    if (!talks.some(({ asks }) => asks)) return;
-    const here = stillHere();
-    const list = (await this.consultations.list({ quiet: true })) ?? [];
-    const closed = talks.filter((one) => list.some((now) => same(now, one) && isClosed(now) && Number(now.duree) !== Number(one.duree)));
-    if (here()) for (const one of closed) this.settle(one);
   }
 
   /** Rings a waiting patient. During a call it leads back to that call, whichever patient was tapped. */
@@ -283,7 +255,8 @@ export class DoctorCalls {
     let beats: ReturnType<typeof setInterval> | undefined;
     const count = () => {
       const now = Date.now();
-      this.talked(rdv, now - (counted ?? now));
+      this.noteCall();
+      this.held.talked(rdv, now - (counted ?? now));
       counted = now;
     };
     const entry = {
@@ -330,49 +303,5 @@ export class DoctorCalls {
     if (call.stage === 'room') return this.videoRoom.close();
     this.stopRinging();
     void this.toWaitingRoom();
-  }
-
-  /** Asks of each consultation that the doctor has left, the latest first, whether it is over, until he has answered. Nothing covers a call: its end asks again. */
-  private ask(): void {
-    const here = stillHere();
-    const next = async () => {
-      const talks = listOf<HeldConsultation>(await this.device.get('held-consultations'));
-      return here() && !this.state() && !this.in_call() ? talks.find(({ asks }) => asks) : undefined;
-    };
-    const before = this.asked().catch(() => undefined);
-    const askAll = async () => {
-      for (let one = await next(); one; one = await next()) {
-        if (await this.askAbout(one)) this.settle(one);
-        // Something else was just opening, or has led him away.
-        else await new Promise((passed) => setTimeout(passed, 1000));
-      }
-    };
-    this.asked.set(before.then(askAll));
-  }
-
-  private settle(answered: HeldConsultation): void {
-    this.changeTalks((talks) => talks.map((one) => (same(one, answered) ? { ...one, asks: false } : one)));
-  }
-
-  /** The doctor has left the video room: is the consultation over? True once he has answered. */
-  private async askAbout({ id, patient, talked }: HeldConsultation): Promise<boolean> {
-    // The doctor's log-out closes the room too, and then nobody is left to answer.
-    const release = this.auth.hold();
-    await this.auth.signingIn;
-    if (!this.auth.medecin()) {
-      release();
-      return false;
-    }
-    const question = this.popUps.popover(
-      () => import('./end-call/end-call.component').then((m) => m.EndCallComponent),
-      { id, duree: String(Math.trunc(talked / aMinute)), patient },
-      undefined,
-      'endcall',
-    );
-    // An expired session ends once the question is there: the doctor signs in again over it.
-    const panel = await question.finally(release);
-    // The doctor was just calling the next patient: the end of that call asks again.
-    if (this.state() || this.in_call()) void panel.close();
-    return !!(await question.closed);
   }
 }

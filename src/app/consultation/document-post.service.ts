@@ -56,14 +56,14 @@ export class DocumentPost {
     const message = `ordonnance#${id}`;
     const earlier = listOf<SentDocuments>(await this.device.get('sent-documents')).find((one) => String(one.id) === String(id));
     await this.keep({ id, to, documents, before: earlier?.before });
-    const said = async () => (to ? [...idsOf(await this.inbox.alike(to, message))] : []);
+    const said = async () => (to ? [...idsOf(await this.inbox.sameWords(to, message))] : []);
     // Until the documents are there nobody is told of them: what was said before is read meanwhile.
     const read = earlier?.before ?? said().catch(() => undefined);
     if (documents.length) await this.store(id, documents, !!earlier);
     const before = (await read) ?? (await said());
     await this.keep({ id, to, documents: [], before });
     if (to) {
-      const isTold = earlier?.before && (await this.inbox.alike(to, message)).some((one) => !before.includes(String(one.id)));
+      const isTold = earlier?.before && (await this.inbox.sameWords(to, message)).some((one) => !before.includes(String(one.id)));
       if (!isTold) await this.inbox.send(to, message, {}, new Set(before));
       await this.inbox.announce(to, message, 'vous a envoyé un ficher médical');
     }

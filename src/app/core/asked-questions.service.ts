@@ -15,7 +15,7 @@ export class AskedQuestions {
   }
 
   /** Reads the patient's questions where nobody waits for them; null if the server doesn't tell. */
-  known(): Promise<QuestionRecord[] | null> {
+  listQuietly(): Promise<QuestionRecord[] | null> {
     return this.requests.list('PatientQuestions/', this.fields(), { quiet: true });
   }
 

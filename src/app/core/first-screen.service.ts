@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, race, Subject, take, timer } from 'rxjs';
@@ -37,7 +38,7 @@ export class FirstScreen {
   /** Follows the session for the rest of the run. */
   setpUpRouting(): void {
     this.auth.authenticationState.subscribe((signedIn) => {
-      if (signedIn) this.settled = this.open().catch((error: unknown) => console.error(error));
+      if (signedIn) this.settled = this.open().catch(console.error);
       void this.splash.hide();
     });
   }
@@ -58,6 +59,16 @@ export class FirstScreen {
   /** The first screen of whoever is here: each role's own, for visitors the patients'. */
   async home(): Promise<void> {
     await this.navigation.navigateRoot(this.homeOf());
+  }
+
+  /** Runs something each time that `shownAgain` names this address; for the constructor of the page there. */
+  whenShownAgain(address: string, run: () => unknown): void {
+    this.shownAgain
+      .pipe(
+        filter((page) => page === address),
+        takeUntilDestroyed(),
+      )
+      .subscribe(run);
   }
 
   /** Leads home by a screen's own way back: the home comes as what lay beneath. */

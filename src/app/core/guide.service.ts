@@ -29,7 +29,7 @@ export class Guide {
   /** The latest search for what a tapped link or message names. It goes on when a session turns out to have ended: a link may need none. */
   private search: object | null = null;
   /** How often the person has gone on without being led. */
-  private taken = 0;
+  private ownSteps = 0;
   /** What was tapped while the app was locked: each is led to in its turn. */
   private held: Promise<unknown> = Promise.resolve();
   /** What a tapped link or message names is still being looked for. */
@@ -111,13 +111,13 @@ export class Guide {
   }
 
   /** For what comes late by itself: tells whether the person is still where he was. */
-  waits(): () => boolean {
-    const { taken } = this;
-    return () => taken === this.taken;
+  stillThere(): () => boolean {
+    const { ownSteps } = this;
+    return () => ownSteps === this.ownSteps;
   }
 
   private stop(): void {
-    this.taken++;
+    this.ownSteps++;
     this.search = null;
     this.searching.set(false);
   }

@@ -5,6 +5,7 @@ import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
 import { focusBack } from './focus-back';
 import { texts } from './language.service';
 import { Loading } from './loading.service';
+import { mainButton, measureByContent, nameOverlay, onTop, uncover } from './overlays';
 import { screenChangedByItself } from './second-tap';
 
 type InputValue<S> =
@@ -93,6 +94,14 @@ interface ModalLook {
   about?: string;
   breakpoints?: number[];
   initialBreakpoint?: number;
+}
+
+interface PopoverLook {
+  /** The tap: the panel stands at its control. */
+  event?: Event;
+  cssClass?: string;
+  /** Nobody has tapped for it. */
+  byItself?: boolean;
 }
 
 /** How a pop-up ends when the user wants it away: a tap beside it, Escape, or a swipe. */
@@ -193,17 +202,21 @@ export class PopUps {
     );
   }
 
-  /** Shows a component in a small panel, at the tapped control if the event is given. The class `endcall` marks all that come by themselves, not only after a call. */
-  popover<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Opening<ResultOf<T>> {
+  /** Shows a component in a small panel. */
+  popover<T>(
+    load: () => Promise<Type<T>>,
+    inputs: InputsOf<T> = {},
+    { event, cssClass, byItself = false }: PopoverLook = {},
+  ): Opening<ResultOf<T>> {
     return this.open(load, {}, async (component, injector) =>
       (await this.frame(frames.popover)).create({
         component,
         componentProps: inputs,
         injector,
         event,
-        cssClass,
-        // These come by themselves: a tap beside them wasn't meant for them either.
-        backdropDismiss: cssClass !== 'endcall',
+        cssClass: byItself ? 'endcall' : cssClass,
+        // A tap beside it wasn't meant for it either.
+        backdropDismiss: !byItself,
         htmlAttributes: { role: 'dialog' },
       }),
     );
@@ -305,17 +318,9 @@ export class PopUps {
     const opener = document.activeElement;
     const giveBack = focusBack();
     const component = await this.loading.fetch(load);
-    const isSurplus = () =>
-      [...this.opening].some((one) => {
-        const isTwice = one.component === component;
-        // A blocker may come by itself meanwhile.
-        const isTooQuick = one.tapped !== tapped && !blocker;
-        // Whoever taps in a panel that is still sliding in wants what that opens.
-        return (isTwice || isTooQuick) && !one.overlay?.contains(tapped);
-      });
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
-    if ((!lock && !(await this.free)) || isSurplus()) return nothing;
+    if ((!lock && !(await this.free)) || this.isSurplus(component, tapped, blocker)) return nothing;
     const coming: Coming = { component, tapped };
     this.opening.add(coming);
     try {
@@ -331,9 +336,7 @@ export class PopUps {
         return nothing;
       }
       popUp.attach(overlay);
-      const panels = [...this.shown];
-      const former = about === undefined ? -1 : panels.findIndex((panel) => panel.about === about);
-      const outdated = former < 0 ? [] : panels.slice(former).filter((panel) => !panel.blocker);
+      const outdated = this.outdated(about);
       const panel = { blocker, about, close: () => popUp.close() };
       this.shown.add(panel);
       const releaseBack = this.backButton.handle(
@@ -352,45 +355,29 @@ export class PopUps {
         return data;
       });
       await overlay.present();
-      name(overlay, opener);
+      nameOverlay(overlay, opener);
       await Promise.all(outdated.map((panel) => panel.close()));
       return { closed, close: (result) => popUp.close(result) };
     } finally {
       this.opening.delete(coming);
     }
   }
-}
 
-/** The framework takes every sheet for as high as the screen: any pull, however short, seems to have closed a lower one. */
-function measureByContent(sheet: HTMLElement): void {
-  const content = sheet.shadowRoot?.querySelector('.modal-wrapper');
-  if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
-}
+  /** It was asked for twice, or by a tap that was meant for what stood there before the panel that is just opening. */
+  private isSurplus(component: Type<unknown>, tapped: Element | null, blocker: boolean): boolean {
+    return [...this.opening].some((one) => {
+      const isTwice = one.component === component;
+      // A blocker may come by itself meanwhile.
+      const isTooQuick = one.tapped !== tapped && !blocker;
+      // Whoever taps in a panel that is still sliding in wants what that opens.
+      return (isTwice || isTooQuick) && !one.overlay?.contains(tapped);
+    });
+  }
 
-/** A dialog is called by its title, else as the control that has opened it, else by what it says. */
-function name(overlay: HTMLElement, opener: Element | null): void {
-  const title =
-    overlay.querySelector('h1:not([inert] *), h2:not([inert] *), h3:not([inert] *)')
-    ?? (opener?.matches('button, ion-button, a') ? opener : overlay.querySelector('strong, p'));
-  const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
-  if (title) dialog.setAttribute('aria-label', title.getAttribute('aria-label') ?? title.textContent.trim());
-}
-
-/** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */
-function uncover(): void {
-  document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
-  document.body.classList.remove('backdrop-no-scroll');
-}
-
-/** Nothing lies over the pop-up: no other one, also while that comes or goes, and no list or dialog that Ionic opened by itself. A closed one that stays has its place elsewhere. */
-function onTop(overlay: HTMLElement): boolean {
-  const overlays = document.querySelectorAll(':is(ion-app, body) > :is(ion-modal, ion-popover, ion-alert, ion-action-sheet)');
-  return (overlays[overlays.length - 1] ?? overlay) === overlay;
-}
-
-/** What floats at the foot of the screen stays free: a message stands above it. */
-function mainButton(): HTMLElement | undefined {
-  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')]
-    .filter((button) => button.getClientRects().length)
-    .at(-1);
+  /** An older panel about the same, with what lies over it. */
+  private outdated(about: string | undefined): ShownPanel[] {
+    const panels = [...this.shown];
+    const former = about === undefined ? -1 : panels.findIndex((panel) => panel.about === about);
+    return former < 0 ? [] : panels.slice(former).filter((panel) => !panel.blocker);
+  }
 }

@@ -44,12 +44,12 @@ export class Requests {
   caller: (SessionIdentity & { jwt: string }) | null = null;
   /** The server doesn't know the caller any more; true where somebody waits for the answer. */
   readonly expired = new Subject<boolean>();
-  /** What was there before something was asked for that has no answer yet, by its wish. */
+  /** For each wish of `once` that has no answer yet: the ids of what the server had before. */
   private readonly unanswered = personal(() => new Map<string, ReadonlySet<string>>());
 
   /** Asks for something that changes nothing, and gives the reply as it is. */
   async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
-    return (await this.ask(endpoint, fields, () => true, options, 2))?.reply ?? null;
+    return (await this.ask(endpoint, fields, () => true, options))?.reply ?? null;
   }
 
   /**
@@ -63,7 +63,7 @@ export class Requests {
     fields: Fields,
     { under = 'response', ...options }: Partial<Quiet> & { under?: string } = {},
   ): Promise<T[] | null> {
-    const answer = await this.ask(endpoint, fields, (_kind, reply) => !namesError(answerIn(reply)), options, 2);
+    const answer = await this.ask(endpoint, fields, (_kind, reply) => !namesError(answerIn(reply)), options);
     return (
       answer
       && listOf<T>(recordOf<Record<string, unknown>>(answer.reply)?.[under] ?? answer.reply).filter((entry) => !('response' in entry))
@@ -82,8 +82,9 @@ export class Requests {
   }
 
   /**
-   * Has something done that does harm when it is done twice. `same` lists what the server has that holds each thing that is sent, or null if that can't
-   * be told. One that wasn't there `before` proves that only the answer got lost, at once or at another try, which has the same `wish`.
+   * Has something done that would do harm if it were done twice, such as a booking. `same` lists the server's entries that hold just what is sent, or
+   * null if it can't be reached. When an answer gets lost, an entry that wasn't there `before` proves that the request was carried out; another try,
+   * known by the same `wish`, then sends nothing.
    */
   async once<T extends Stored>(
     endpoint: string,
@@ -118,11 +119,11 @@ export class Requests {
     fields: Fields,
     isAnswer: (kind: string, reply: unknown) => boolean,
     { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {},
-    tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
     const kind = requestKind(endpoint, fields);
     const { caller } = this;
+    const writes = isAnswer === isDone;
     // An answer for somebody who has signed out isn't shown to the next person.
     const here = stillHere();
     try {
@@ -130,17 +131,18 @@ export class Requests {
       const delay = (error: HttpErrorResponse) =>
         error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error);
       const reply = await firstValueFrom(
-        this.post(endpoint, { ...sessionFields(endpoint, fields, caller), ...fields }).pipe(retry({ count: tries, delay })),
+        this.post(endpoint, { ...sessionFields(endpoint, fields, caller), ...fields }).pipe(retry({ count: writes ? 0 : 2, delay })),
       );
       if (!here() || !isAnswer(kind, reply)) throw new Refused('This is no answer to go on with.');
       // A list that comes takes the place of one that didn't. Of what was to be done, each thing counts by itself.
-      this.statusBar.forgive(isAnswer === isDone ? task : kind);
+      this.statusBar.forgive(writes ? task : kind);
       return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
       const answered = error instanceof Refused || (status >= 400 && status < 500);
       const looked = answered || !here() ? null : await arrived?.().catch(() => null);
+      // A refused code is an answer too: a booking without a number.
       const found = here() && refusesCode(kind, status) ? {} : looked;
       if (found) {
         this.statusBar.forgive(task);

@@ -208,4 +208,8 @@ export class Session {
   isAuthenticatedMedecin(): string | false {
     return this.isAuthenticated() && (this.medecin()?.data.id_doctor ?? '');
   }
+
+  isSecretary(): boolean {
+    return !!this.medecin()?.data.id_secretary;
+  }
 }

@@ -1,9 +1,21 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service, type Signal, signal } from '@angular/core';
 import { AppStore } from '../device/app-store';
 import { PhonePlatform } from '../device/platform';
 import { FirstDrawing } from './first-drawing.service';
 import { recordOf } from './form';
 import { Requests } from './requests.service';
+
+/** The installed version, for a page that is being made; "0.0.0" until the phone has told it. */
+export function installedVersion(): Signal<string> {
+  const version = signal('0.0.0');
+  inject(PhonePlatform)
+    .version()
+    .then(
+      (installed) => version.set(installed),
+      () => undefined,
+    );
+  return version.asReadonly();
+}
 
 /** Looks for a new version of the app, and has it installed. */
 @Service()

@@ -62,7 +62,7 @@ export class VisitorAppointments {
 
   /** Asks the server for what is the patient's; settles when there is nothing left to ask for now, or that takes long: `linked` tells of what comes later. */
   linkToAccount(): Promise<void> {
-    this.turn = this.turn.then(() => this.linkEach()).catch((error: unknown) => console.error(error));
+    this.turn = this.turn.then(() => this.linkEach()).catch(console.error);
     return Promise.race([this.turn, new Promise<void>((goOn) => setTimeout(goOn, 3000))]);
   }
 

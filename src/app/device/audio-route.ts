@@ -11,6 +11,6 @@ export class AudioRoute {
   private readonly platform = inject(PhonePlatform);
 
   set(mode: AudioMode): void {
-    if (this.platform.kind === 'phone') VantuPhone.audioRoute({ mode }).catch((error: unknown) => console.error(error));
+    if (this.platform.kind === 'phone') VantuPhone.audioRoute({ mode }).catch(console.error);
   }
 }

@@ -20,8 +20,6 @@ export class Awake {
   private tell(): void {
     if (this.platform.kind !== 'phone') return;
     const reasons = [...this.reasons];
-    VantuPhone.stayAwake({ on: reasons.length > 0, call: reasons.some(({ call }) => call) }).catch((error: unknown) =>
-      console.error(error),
-    );
+    VantuPhone.stayAwake({ on: reasons.length > 0, call: reasons.some(({ call }) => call) }).catch(console.error);
   }
 }

@@ -21,7 +21,7 @@ export class Pushes {
   /** Every push that arrives or is tapped while the app runs. The one that launched it is `launchMessage()`. */
   readonly messages: Observable<PushMessage> = defer(() => {
     if (this.platform.kind !== 'phone') return from(simulation()).pipe(switchMap((phone) => phone?.pushes ?? EMPTY));
-    this.launchMessage().catch((error: unknown) => console.error(error));
+    this.launchMessage().catch(console.error);
     const arrivals = pluginEvents<NotificationReceivedEvent>(async (next) => {
       const { FirebaseMessaging } = await plugin();
       return FirebaseMessaging.addListener('notificationReceived', next);

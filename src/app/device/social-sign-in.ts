@@ -42,7 +42,7 @@ export class SocialSignIn {
       call: 'facebook#getProfile',
       options: { fields: ['id', 'name', 'email', 'first_name'] },
       // The plug-in would keep the account's token, which is needed once, for whoever comes next.
-    }).finally(() => SocialLogin.logout({ provider: 'facebook' }).catch((error: unknown) => console.error(error)));
+    }).finally(() => SocialLogin.logout({ provider: 'facebook' }).catch(console.error));
     if (!profile?.id || !token) throw new Error('Facebook gave no profile');
     const { id, name, first_name, email } = profile;
     return { token, id, name: name ?? '', first_name: first_name ?? '', ...(email ? { email } : {}) };

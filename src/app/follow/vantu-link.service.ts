@@ -72,16 +72,16 @@ export class VantuLinkService {
 
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when a quiet request has failed, or the reply is no longer asked for. */
   async getFollowers(options?: Quiet): Promise<FollowRecord[] | null> {
-    const latest = this.latest.start();
+    const current = this.latest.start();
     if (!this.loaded()) this.loaded.set(undefined);
     const follows = await this.requests
       .list<FollowRecord>('patientFollows/', { id_patient: this.patient, action: 'get' }, options)
       .catch((error: unknown) => {
-        if (latest() && !this.loaded()) this.loaded.set(false);
+        if (current() && !this.loaded()) this.loaded.set(false);
         throw error;
       });
     const first = await this.device.get('Premium-follower');
-    if (!latest() || !follows) return null;
+    if (!current() || !follows) return null;
     this.loaded.set(true);
     const doctors = orderFollows(
       follows.flatMap((one) => (one.id_doctor ? { ...one, id_doctor: String(one.id_doctor) } : [])),
@@ -185,10 +185,10 @@ export class VantuLinkService {
 
   /** Presents the follow service with a doctor's card, and opens the profile when asked to; false without such a doctor, or when the patient has gone on. */
   private async ShowVantulinkInfo(doctorId: string): Promise<boolean> {
-    const waits = this.guide.waits();
+    const stillThere = this.guide.stillThere();
     // A patient hears in another way that following has worked.
     const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
-    if (!doctor || !waits()) return false;
+    if (!doctor || !stillThere()) return false;
     const slides = await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
       { followedDoctor: followRecord(doctor) },

@@ -41,7 +41,7 @@ export class LiveRoom {
   constructor() {
     const { done } = inject(FirstDrawing);
     this.auth.ready.pipe(take(1)).subscribe(() => {
-      const resumed = this.resume(this.firstScreen.settled, done).catch((error: unknown) => console.error(error));
+      const resumed = this.resume(this.firstScreen.settled, done).catch(console.error);
       // What a link or a message leads a patient to waits for the room and lies above it: the doctor reaches her there, too.
       if (this.auth.isAuthenticatedPatient()) this.firstScreen.settled = resumed;
     });

@@ -15,10 +15,9 @@ export class Rings {
     if (document.hidden) {
       // Several may ring at once, and each takes its own away.
       const id = Date.now() % 2 ** 31;
-      const fail = (error: unknown) => console.error(error);
-      const told = this.notices.show({ id, ...notice }).catch(fail);
+      const told = this.notices.show({ id, ...notice }).catch(console.error);
       // A ring can be over before its notice is there.
-      ring.add(() => void told.then(() => this.notices.remove(id)).catch(fail));
+      ring.add(() => void told.then(() => this.notices.remove(id)).catch(console.error));
     }
     return ring;
   }

@@ -115,7 +115,7 @@ export class SocketGlobalService extends LiveSocket {
     if (document.visibilityState === 'visible') return;
     this.notices
       .show({ id: noticeId, title, text, sound: 'assets/ringtones/notif.mp3', about: { type: 'doctor-room' } })
-      .catch((error: unknown) => console.error(error));
+      .catch(console.error);
   }
 
   protected override online(): void {

@@ -342,7 +342,7 @@ export class TelemedService extends LiveSocket {
   private receiveLine({ from, msg }: ReceivedLine): void {
     this.connected.set(true);
     const user: SocketPeerId = `pt${this.current_user()?.patient.id_patient}`;
-    this.log.append(from as SocketPeerId, { from, to: user, msg }).catch((error: unknown) => console.error(error));
+    this.log.append(from as SocketPeerId, { from, to: user, msg }).catch(console.error);
     this.msgs.update((lines) => [...lines, { user, msg }]);
     this.sounds.play(lineSound);
   }

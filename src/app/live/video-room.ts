@@ -62,7 +62,7 @@ export class VideoRoom {
 
   /** Closes the room that is open, if any. */
   close(): void {
-    this.conference.destroy().catch((error: unknown) => console.error(error));
+    this.conference.destroy().catch(console.error);
   }
 }
 

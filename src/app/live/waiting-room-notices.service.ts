@@ -49,7 +49,7 @@ export class WaitingRoomNotices {
     const to = `dr${doctor}`;
     const waiting = this.socket.users_connected().find((user) => `pt${user.patient.id_patient}` === from);
     if (waiting) this.messageNotices.live({ id: String(waiting.id_login_patient), name: waiting.patient.name, txt: msg });
-    this.log.append(from, { from, to, msg }).catch((error: unknown) => console.error(error));
+    this.log.append(from, { from, to, msg }).catch(console.error);
     this.sounds.play('assets/ringtones/notif.mp3');
   }
 }

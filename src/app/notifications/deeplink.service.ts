@@ -58,14 +58,13 @@ export class DeeplinkService {
 
   /** Follows the link that launched the app, and those opened while it runs, above the first screen: the phone may hand over either during the start. */
   private setupDeeplinks(): void {
-    const logError = (error: unknown) => console.error(error);
     const above = (link: string) => {
       // Who is just choosing a language keeps it, whatever the link speaks.
       const speaks = !this.auth.choosing;
-      void this.firstScreen.opened().then(() => this.follow(link, speaks), logError);
+      void this.firstScreen.opened().then(() => this.follow(link, speaks), console.error);
     };
     this.shortLinks.opened.subscribe(above);
-    this.links.launch().then((link) => link && above(link), logError);
+    this.links.launch().then((link) => link && above(link), console.error);
   }
 
   /** Leads where a link says, over whatever is open, and in its language if it `speaks`. */

@@ -61,13 +61,13 @@ export class PushAddress {
   /** A phone that gets no token still follows its topics, as soon as it can. */
   private followTopics(): void {
     // The person may take long to answer, or never do.
-    this.hasPermission().catch((error: unknown) => console.error(error));
+    this.hasPermission().catch(console.error);
     this.subscribe();
   }
 
   private subscribe(): void {
     const topics = ['android', 'remote-config-updated', 'banners', ...(this.config.isBeta ? ['internal-beta'] : [])];
-    for (const topic of topics) this.pushes.subscribe(topic).catch((error: unknown) => console.error(error));
+    for (const topic of topics) this.pushes.subscribe(topic).catch(console.error);
   }
 
   private async hasPermission(): Promise<void> {

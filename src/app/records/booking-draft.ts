@@ -14,8 +14,8 @@ export interface BookingDraft {
   /** The country of the phone number. */
   pays?: string;
   email?: string;
-  /** Only after a patient's booking call without an answer: whether the appointment stands in his list. Null until that is known. */
-  stands?: boolean | null;
+  /** Only after a patient's booking call without an answer: whether his list holds the appointment. */
+  listed?: 'unknown' | 'yes' | 'no';
   /** The code went to the phone; otherwise to the e-mail address. */
   tun?: boolean;
   /** 1: a teleconsultation; older releases left it out until a code was asked for. */

@@ -75,9 +75,7 @@ export class AppComponent {
     this.firstDrawing.begin();
     this.firstScreen.canGoBack = () => this.outlet().canGoBack();
     this.backButton.handle('page', () => this.pressBack());
-    inject(StartUp)
-      .initializeApp()
-      .catch((error: unknown) => console.error(error));
+    inject(StartUp).initializeApp().catch(console.error);
   }
 
   /** The page's own loader has kept the screen until now. */

@@ -75,8 +75,8 @@ export class StartUp {
 
   private async preparePhone(): Promise<void> {
     this.crashes.initCrashlytics();
-    this.notifications.start().catch((error: unknown) => console.error(error));
-    await this.orientation.lockPortrait().catch((error: unknown) => console.error(error));
+    this.notifications.start().catch(console.error);
+    await this.orientation.lockPortrait().catch(console.error);
   }
 
   /** Each navigation counts as a page view: the path alone, without what it carries. */

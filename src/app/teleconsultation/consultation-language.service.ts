@@ -8,7 +8,7 @@ import { Requests } from '../core/requests.service';
 export class ConsultationLanguage {
   private readonly language = inject(LanguageService);
   private readonly requests = inject(Requests);
-  /** Who speaks for a teleconsultation now: a page, and anew for each link that it follows. */
+  /** The page whose teleconsultation sets the language now. Each link that the page follows puts another object here, which outdates the answer to the one before. */
   private speaker: { page: object } | null = null;
 
   /** For a page that comes on show; the key may still have to be read. */

@@ -6,7 +6,7 @@ import { comesBack } from '../core/comes-back';
 import { practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 
-/** What the clock of the practice in this country shows, anew every minute as long as the screen is there, and at once on a phone that has slept; by itself that of the doctor who is signed in. */
+/** The time in a practice's country, by default that of the doctor who is signed in: anew each minute, and when a phone wakes up. */
 export function minuteClock(country?: () => string | null | undefined): Signal<Dayjs> {
   const [account, now] = [inject(DoctorAccount), signal(new Date())];
   merge(interval(60_000), comesBack())

@@ -145,10 +145,7 @@ export class RoomPanels {
 
   /** The conversation with somebody; closes with true when something was sent. */
   chat(partner: ChatPartner) {
-    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), {
-      ...partner,
-      modalStatus: true,
-    });
+    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), partner);
   }
 
   /** The editor of an appointment; true when it was changed there. */

@@ -51,10 +51,7 @@ export class SecurityCodeComponent {
 
   constructor() {
     this.popUp.cross = () => (this.locked() ? undefined : this.close());
-    this.fingerprint.available().then(
-      (available) => this.reader.set(available),
-      (error: unknown) => console.error(error),
-    );
+    this.fingerprint.available().then((available) => this.reader.set(available), console.error);
   }
 
   /** The keys of a computer do the same as those on the screen. */

@@ -47,8 +47,7 @@ import { MonthPickerComponent } from './month-picker.component';
 })
 export class AgendaTitleComponent {
   protected readonly display = inject(AgendaDisplay);
-  private readonly worker = inject(AgendaWorkerService);
-  protected readonly busy = computed(() => this.worker.awaited() || this.worker.loadingRange());
+  protected readonly busy = inject(AgendaWorkerService).busy;
   readonly slide = output<1 | -1>();
   readonly scrollBottom = output();
   protected readonly icons = { alertCircleOutline, chevronBack, chevronDown, chevronForward };

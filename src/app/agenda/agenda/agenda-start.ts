@@ -69,7 +69,7 @@ export class AgendaStart {
   }
 
   private async askForSettings(doctor: DoctorProfileRecord): Promise<void> {
-    const secretary = this.isSecretary();
+    const secretary = this.auth.isSecretary();
     // Who goes to set his hours is asked for the rest when he has: another panel would lie over them.
     if (!this.practice.calendarSetup() && (await this.prompt('hours'))) return;
     const { has_telemed, duration_telemed, price_telemed, price_telemed_euro } = doctor;
@@ -83,12 +83,8 @@ export class AgendaStart {
   private prompt(config: 'hours' | 'telemed'): Promise<boolean | undefined> {
     return this.popUps.modal(() => import('../config-schedule/config-schedule.component').then((m) => m.ConfigScheduleComponent), {
       config,
-      secretary: this.isSecretary(),
+      secretary: this.auth.isSecretary(),
     }).closed;
-  }
-
-  isSecretary(): boolean {
-    return !!this.auth.medecin()?.data.id_secretary;
   }
 
   /** The analytics service belongs to another company: it gets no phone number, and no address for pushes. */

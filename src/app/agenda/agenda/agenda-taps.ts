@@ -38,7 +38,7 @@ export class AgendaTaps implements PlanningHost {
 
   /** A time of the calendar; a closed one opens nothing. */
   onTimeSelected({ selectedTime, disabled }: { selectedTime: Date; disabled: boolean }): void {
-    if (!disabled) void this.presentModal({ selectedTime, events: [], disabled });
+    if (!disabled) void this.presentModal({ selectedTime, disabled });
   }
 
   /** One more appointment at the time of this one. */
@@ -48,7 +48,7 @@ export class AgendaTaps implements PlanningHost {
 
   /** An appointment without a time. */
   DetailShowAllday(day: Date): void {
-    void this.presentModal({ selectedTime: midnight(day), events: [], disabled: false });
+    void this.presentModal({ selectedTime: midnight(day), disabled: false });
   }
 
   /** A day of the month view; a closed one opens nothing. */

@@ -8,6 +8,7 @@ import { PracticeHours } from '../../appointments/practice-hours.service';
 import { changes } from '../../core/changes';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
+import { Session } from '../../core/session.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -48,6 +49,7 @@ export class AgendaPage {
   protected readonly display = inject(AgendaDisplay);
   protected readonly sideMenus = inject(SideMenus);
   protected readonly practice = inject(PracticeHours);
+  protected readonly auth = inject(Session);
   protected readonly start = inject(AgendaStart);
   protected readonly taps = inject(AgendaTaps);
   protected readonly worker = inject(AgendaWorkerService);

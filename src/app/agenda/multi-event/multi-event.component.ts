@@ -37,7 +37,7 @@ export class MultiEventComponent {
   private readonly worker = inject(AgendaWorkerService);
   readonly popUp = inject<PopUp<undefined>>(PopUp, { optional: true });
   readonly data = input.required<TimeCell<AgendaEvent>>();
-  readonly parent = input.required<Required<Pick<CardsHost, 'presentModal' | 'Confirmer' | 'CallNumber'>>>();
+  readonly parent = input.required<Required<CardsHost>>();
 
   protected readonly displayDate = computed(() => titleCase(monthDateTime(this.data().time)));
   /** The appointments as they are now: one may have been confirmed from here. */

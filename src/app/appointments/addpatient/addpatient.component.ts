@@ -13,6 +13,7 @@ import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.com
 import { isPhoneNumber, nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { unfiled } from '../decisions.service';
 import { isPhone, readableTerm } from '../patient-search';
 
 export interface TypedPatient extends PatientRecord {
@@ -110,7 +111,7 @@ export class AddpatientComponent implements OnInit {
     const patient = this.patient();
     this.patientChange.emit({
       action: true,
-      patient: { ...typed, phones, phone: first?.phoneNum ?? '', country: first?.pays, id: patient ? patient.id : '998' },
+      patient: { ...typed, phones, phone: first?.phoneNum ?? '', country: first?.pays, id: patient ? patient.id : unfiled },
     });
   }
 }

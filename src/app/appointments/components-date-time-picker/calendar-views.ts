@@ -101,7 +101,7 @@ export function calendarView(viewName: Exclude<ViewName, 'minute'>, now: () => n
       activeDate: active.valueOf(),
       leftButton: before(start.subtract(...length)),
       rightButton: after(next),
-      upButton: { value: start.valueOf(), ariaLabel: start.format(viewName === 'hour' ? 'MMMM YYYY' : 'YYYY'), classes: {} },
+      upButton: { value: start.valueOf(), ariaLabel: start.format(viewName === 'hour' ? 'MMMM YYYY' : 'YYYY') },
       rowLabels,
       rows: rowsOf(cells, columns),
     };

@@ -45,7 +45,7 @@ export function MinuteModelProvider({ step, startDayHour }: MinuteGrid, now: () 
       activeDate: active?.value ?? moment,
       rows: rowsOf(cells, 4),
       leftButton: before(hour.subtract(1, 'hour')),
-      upButton: { value: hour.valueOf(), ariaLabel: hour.format('D MMM YYYY'), classes: {} },
+      upButton: { value: hour.valueOf(), ariaLabel: hour.format('D MMM YYYY') },
       rightButton: after(next),
     };
   };

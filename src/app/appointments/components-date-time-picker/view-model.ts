@@ -15,12 +15,11 @@ export interface Cell {
 export interface Navigation {
   value: number;
   ariaLabel: string;
-  classes: Record<string, boolean>;
 }
 
 const link =
   (ariaLabel: string) =>
-  (to: Dayjs): Navigation => ({ value: to.valueOf(), ariaLabel, classes: {} });
+  (to: Dayjs): Navigation => ({ value: to.valueOf(), ariaLabel });
 /** The arrows keep their names, wherever they lead: quick taps mean the same one. */
 export const [before, after] = [link('Précédent'), link('Suivant')];
 

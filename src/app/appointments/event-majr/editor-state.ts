@@ -144,10 +144,10 @@ export class EditorState {
     this.superIndex.set(mode === 'replan' || mode === 'manage' ? 2 : superIndex === 1 ? 1 : 0);
     if (isFreeTime(data)) this.setDate(data.selectedTime ?? null);
     else if (isShownEvent(data)) this.setDate(data.event.startTime);
-    else if (isEvent(data)) this.take(data);
+    else if (isEvent(data)) this.loadEvent(data);
   }
 
-  private take(data: AgendaEvent): void {
+  private loadEvent(data: AgendaEvent): void {
     // A copy, since `data` takes another patient while the editor is open.
     const event = { ...data };
     this.event.set(event);
@@ -176,7 +176,7 @@ export class EditorState {
     const replaced = !chosen && ![event.patient, patient].some((one) => isSamePerson(one, now.patient));
     // What was corrected of the former patient isn't the new one's.
     if (replaced) this.fill({ ...this.values(), ...personOf(event.patient) });
-    this.takeIn(now, 'renew');
+    this.mergeWith(now, (theirs) => this.shared.renew(theirs));
     if (!chosen) this.show(replaced ? now.patient : mergeFields(event.patient, patient, now.patient).fields);
     this.event.set(now);
     if (!this.DateChange()) this.setDate(now.startTime);
@@ -206,7 +206,7 @@ export class EditorState {
 
   /** The form as it is to be saved; an existing appointment first takes in what colleagues have made of it by `now`. */
   values(now?: AgendaEvent): AppointmentValues {
-    if (now) this.takeIn(now, 'toSend');
+    if (now) this.mergeWith(now, (theirs) => this.shared.toSend(theirs));
     const { nom, phones, Code, naiss, instructions, info } = this.eventForm().value();
     return {
       nom,
@@ -223,14 +223,14 @@ export class EditorState {
     };
   }
 
-  private takeIn(now: AgendaEvent, by: 'renew' | 'toSend'): void {
+  private mergeWith(now: AgendaEvent, merge: (theirs: AppointmentValues) => unknown): void {
     const [event, patient, mine] = [this.event(), this.patient(), this.values()];
     const { nom, phones, Code, naiss, email } = mine;
     // What a colleague has corrected of the former patient is not the new one's.
     const isOther = event && patient && !isSamePerson(event.patient, patient);
     this.shared.edit(mine);
     try {
-      this.shared[by]({ ...valuesOf(now), ...(isOther && { nom, phones, Code, naiss, email }) });
+      merge({ ...valuesOf(now), ...(isOther && { nom, phones, Code, naiss, email }) });
     } finally {
       this.fill(this.shared.fields());
     }

@@ -285,8 +285,7 @@ export class EditorWrites {
     void this.popUps.popover(
       () => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent),
       { url: { telekey }, date: dateAndTime(this.editor) },
-      undefined,
-      'endcall',
+      { byItself: true },
     );
   }
 

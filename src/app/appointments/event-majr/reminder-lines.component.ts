@@ -62,8 +62,7 @@ export class ReminderLinesComponent {
     const reminder = await this.popUps.popover(
       () => import('./reminder-picker.component').then((m) => m.ReminderPickerComponent),
       {},
-      undefined,
-      'wide',
+      { cssClass: 'wide' },
     ).closed;
     if (!reminder) return;
     this.editor.pikerValue.set(reminder);

@@ -92,7 +92,7 @@ export class MultidatesComponent {
     void this.popUps.popover(
       () => import('../datepicker/datepicker.component').then((m) => m.DatepikerComponent),
       { date: this.enteredDate() },
-      event,
+      { event },
     );
   }
 }

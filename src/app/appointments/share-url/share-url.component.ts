@@ -15,7 +15,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     <img src="assets/telemed/share.svg" alt="" />
     <p>Partagez le lien de la consultation avec votre patient à travers des autres canaux </p>
     <ion-button expand="block" (click)="share()">Partager</ion-button>
-    <ion-button fill="clear" color="medium" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
+    <ion-button fill="clear" color="medium" (click)="popUp.close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
   `,
   styles: `
     :host {
@@ -35,7 +35,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 })
 export class ShareUrlComponent {
   private readonly invitation = inject(VideoInvitation);
-  private readonly popUp = inject(PopUp);
+  protected readonly popUp = inject(PopUp);
 
   /** The server's reply to the creation. */
   readonly url = input.required<{ telekey: string }>();
@@ -45,10 +45,6 @@ export class ShareUrlComponent {
 
   protected share(): void {
     void this.invitation.share(this.date().join(' à '), joinAddress(this.url().telekey));
-    this.close();
-  }
-
-  protected close(): void {
     void this.popUp.close();
   }
 }

@@ -197,10 +197,10 @@ export class UserRdvVerifComponent {
         id,
         activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0,
       })
-      .catch((error: unknown) => console.error(error));
+      .catch(console.error);
     // Unseen beneath the success screen, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
-    await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
+    await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch(console.error);
   }
 
   /** Tells the doctor why the patient comes. The booking stands without it, too. */

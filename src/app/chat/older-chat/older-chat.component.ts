@@ -110,7 +110,7 @@ export class OlderChatComponent {
     void this.popUps.popover(
       () => import('../question-inbox/question-inbox.component').then((m) => m.QuestionInboxComponent),
       { value },
-      event,
+      { event },
     );
   }
 

@@ -52,7 +52,6 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly img = input('');
   readonly specialite = input('');
   readonly index = input<number>();
-  readonly modalStatus = input(false);
   private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
   /** What neither the address nor the opener has told of the partner comes with the messages. */

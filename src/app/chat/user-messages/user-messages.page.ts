@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
-import { filter, merge } from 'rxjs';
+import { merge } from 'rxjs';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
@@ -82,12 +82,7 @@ export class UserMessagesPage implements ViewWillEnter {
     merge(arrivals(), this.inbox.sent, inject(MessageNotices).missed)
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.getMessages());
-    inject(FirstScreen)
-      .shownAgain.pipe(
-        filter((page) => page === '/user-messages'),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.ionViewWillEnter());
+    inject(FirstScreen).whenShownAgain('/user-messages', () => this.ionViewWillEnter());
   }
 
   ionViewWillEnter(): void {

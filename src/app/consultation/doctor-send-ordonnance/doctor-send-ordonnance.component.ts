@@ -6,11 +6,11 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, closeCircle } from 'ionicons/icons';
 import { Guide } from '../../core/guide.service';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { Writing } from '../../core/writing.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
-import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
+import { ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -28,7 +28,6 @@ export class DoctorSendOrdonnanceComponent {
   private readonly post = inject(DocumentPost);
   readonly popUp = inject<PopUp<readonly TeleconsultDocumentEntry[]>>(PopUp);
   private readonly guide = inject(Guide);
-  private readonly popUps = inject(PopUps);
 
   readonly id = input.required<RecordId>();
   readonly patient = input.required<Pick<TeleconsultPatient, 'id_login' | 'name'>>();
@@ -75,10 +74,6 @@ export class DoctorSendOrdonnanceComponent {
     await this.post.send(this.id(), String(this.patient().id_login ?? ''), documents);
     await this.popUp.close(documents);
     this.post.confirm();
-  }
-
-  protected view({ view }: ChosenFile): void {
-    if (view.startsWith('blob:')) void this.popUps.pictures([view]);
   }
 
   protected async next(): Promise<void> {

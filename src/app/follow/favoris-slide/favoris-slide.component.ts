@@ -88,8 +88,7 @@ export class FavorisSlideComponent {
     const choice = await this.popUps.popover(
       () => import('../menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
       { edit: true, index: this.index(), doctor: follow },
-      event,
-      'menu-vantulink',
+      { event, cssClass: 'menu-vantulink' },
     ).closed;
     if (choice === 'first') {
       this.toggleReorder.emit();

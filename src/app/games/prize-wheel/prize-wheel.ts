@@ -1,3 +1,4 @@
+import { wholeNumber } from '../whole-number';
 import { backOut, endRotation, landingSegment, WheelDefinition } from './wheel';
 
 export interface WheelResult {
@@ -23,8 +24,6 @@ export interface WheelHost {
 /** At most this many degrees in a second are no throw. */
 const weakThrow = 0.5;
 const throwTime = 6;
-
-const wholeNumber = (from: number, to: number): number => from + Math.floor(Math.random() * (to - from + 1));
 
 /** A prize wheel's movement: one accumulated angle, thrown by `start` or by a finger. */
 export class PrizeWheel {

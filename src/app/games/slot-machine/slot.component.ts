@@ -96,8 +96,7 @@ export class SlotComponent {
     await this.popUps.popover(
       () => import('../quenna-no-jeton/quenna-no-jeton.component').then((m) => m.QuennaNoJetonComponent),
       {},
-      undefined,
-      'wide',
+      { cssClass: 'wide' },
     ).closed;
     await this.slotPurse.getCoin();
   }
@@ -106,8 +105,7 @@ export class SlotComponent {
     void this.popUps.popover(
       () => import('../quenna-coins/quenna-coins.component').then((m) => m.QuennaCoinsComponent),
       {},
-      undefined,
-      'wide',
+      { cssClass: 'wide' },
     );
   }
 }

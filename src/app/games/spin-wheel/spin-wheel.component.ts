@@ -81,7 +81,7 @@ export class SpinWheelComponent {
     if (!wheel?.ready) return;
     const taken = this.wheelPurse.take();
     if (taken) wheel.start();
-    else if (taken === false) void this.popUps.popover(popus, { index: 0 }, undefined, 'wide');
+    else if (taken === false) void this.popUps.popover(popus, { index: 0 }, { cssClass: 'wide' });
   }
 
   protected myResult({ win, msg: product }: WheelResult): void {

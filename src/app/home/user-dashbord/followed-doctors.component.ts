@@ -90,8 +90,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
     this.openMenu = await this.popUps.popover(
       () => import('../../follow/menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
       { parent: this },
-      event,
-      'menu-vantulink',
+      { event, cssClass: 'menu-vantulink' },
     );
     this.ResetSwiperInitSlide();
   }

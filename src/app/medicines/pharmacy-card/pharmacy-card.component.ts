@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { call, locationOutline, map, navigateOutline, timeOutline } from 'ionicons/icons';
+import { call, map, navigateOutline, timeOutline } from 'ionicons/icons';
 import { LanguageService, texts } from '../../core/language.service';
 import type { PharmacyHost, PharmacyRecord } from '../../records/pharmacy';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -21,7 +21,7 @@ export class PharmacyCardComponent {
 
   protected readonly texts = texts('Pharmacie');
   protected readonly controls = texts('controls');
-  protected readonly icons = { call, locationOutline, map, navigateOutline, timeOutline };
+  protected readonly icons = { call, map, navigateOutline, timeOutline };
   protected readonly local = inject(LanguageService).local;
   protected readonly arabic = inject(LanguageService).arabic;
   protected readonly name = computed(() => this.local(this.pharmacy(), 'pharmaname'));

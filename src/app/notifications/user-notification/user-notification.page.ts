@@ -1,11 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarClearOutline, chatbubbleOutline, helpOutline, notificationsOutline } from 'ionicons/icons';
-import { filter } from 'rxjs';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
@@ -49,12 +47,7 @@ export class UserNotificationPage implements ViewWillEnter {
   protected readonly notices = new PagedList(() => this.getNotification(), { pageSize: Infinity });
 
   constructor() {
-    this.firstScreen.shownAgain
-      .pipe(
-        filter((page) => page === '/user-notification'),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => void this.notices.refresh());
+    this.firstScreen.whenShownAgain('/user-notification', () => this.notices.refresh());
   }
 
   ionViewWillEnter(): void {

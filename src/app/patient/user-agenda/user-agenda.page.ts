@@ -82,12 +82,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly history = signal(false);
 
   constructor() {
-    this.firstScreen.shownAgain
-      .pipe(
-        filter((page) => page === '/user-agenda'),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.ionViewWillEnter());
+    this.firstScreen.whenShownAgain('/user-agenda', () => this.ionViewWillEnter());
     // An unfinished booking is done, or given up.
     this.drafts.NotifDetect.pipe(
       skip(1),

@@ -19,8 +19,8 @@ import { LanguageService, texts } from '../../core/language.service';
 import { LogOut } from '../../core/log-out.service';
 import { PatientAccount } from '../../core/patient-account.service';
 import { Session } from '../../core/session.service';
+import { installedVersion } from '../../core/version-check.service';
 import { AppStore } from '../../device/app-store';
-import { PhonePlatform } from '../../device/platform';
 import type { PersonalData } from '../../records/patient-profile';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { FoldSectionComponent } from '../../ui/lists/fold-section/fold-section.component';
@@ -91,18 +91,9 @@ export class UserProfilPage implements ViewDidEnter {
   protected readonly initial = computed(() => [...(this.typed()?.name?.trim() ?? '')][0]?.toUpperCase());
   protected readonly age = computed(() => ageOf(this.typed()?.birthdate));
   protected readonly failed = signal(false);
-  protected readonly version = signal('0.0.0');
+  protected readonly version = installedVersion();
   protected readonly sections = new FoldSections<SectionId>(this.content);
   protected readonly logOut = inject(LogOut);
-
-  constructor() {
-    inject(PhonePlatform)
-      .version()
-      .then(
-        (version) => this.version.set(version),
-        () => undefined,
-      );
-  }
 
   ionViewDidEnter(): void {
     if (this.auth.isAuthenticatedMedecin()) void this.firstScreen.home();

@@ -1,4 +1,5 @@
 import { readDate } from '../../core/dates';
+import { grouped } from '../../core/lists';
 import type { RecordId } from '../../records/teleconsult';
 
 /** An appointment that came with a call to the practice's phone. */
@@ -26,12 +27,7 @@ export interface AnsweringCallRecord {
 
 /** Calls under their days, the newest first, in whatever order the pages came; a call that came with two pages stands there once. */
 export function callDays(calls: readonly AnsweringCallRecord[]): { day: string; calls: AnsweringCallRecord[] }[] {
-  const days = new Map<string, AnsweringCallRecord[]>();
   const each = new Map(calls.map((call) => [call.id, call])).values();
   const sorted = [...each].sort((one, other) => (readDate(other.date)?.valueOf() ?? 0) - (readDate(one.date)?.valueOf() ?? 0));
-  for (const call of sorted) {
-    const day = call.date.slice(0, 10);
-    days.set(day, [...(days.get(day) ?? []), call]);
-  }
-  return [...days].map(([day, ofDay]) => ({ day, calls: ofDay }));
+  return [...grouped(sorted, ({ date }) => date.slice(0, 10))].map(([day, ofDay]) => ({ day, calls: ofDay }));
 }

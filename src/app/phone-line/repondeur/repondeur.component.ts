@@ -99,7 +99,7 @@ export class RepondeurComponent {
     const appointment = this.appointment(answered);
     if (!appointment || appointment.is_confirm != null) return;
     const load = () => import('../vantucl-rdv/vantucl-rdv.component').then((m) => m.VantuclRdvComponent);
-    const result = await this.popUps.popover(load, { appointment, number: answered.caller ?? '' }, undefined, 'wide').closed;
+    const result = await this.popUps.popover(load, { appointment, number: answered.caller ?? '' }, { cssClass: 'wide' }).closed;
     if (!result) return;
     if ('manage' in result) return this.manage(String(appointment.id_appointment));
     const appointments = answered.appointments?.map((one) => (one === appointment ? { ...one, is_confirm: result.confirm } : one));

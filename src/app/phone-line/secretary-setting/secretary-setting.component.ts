@@ -17,8 +17,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
-import { VersionCheck } from '../../core/version-check.service';
-import { PhonePlatform } from '../../device/platform';
+import { installedVersion, VersionCheck } from '../../core/version-check.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Followers } from '../../follow/followers.service';
@@ -65,7 +64,7 @@ export class SecretarySettingComponent {
   protected readonly followers = signal<number | undefined>(undefined);
   /** How many calls of the list's first page nobody has called back. */
   protected readonly calls = signal<number | undefined>(undefined);
-  protected readonly version = signal('0.0.0');
+  protected readonly version = installedVersion();
   protected readonly chatOpening = underWay();
 
   constructor() {
@@ -77,12 +76,6 @@ export class SecretarySettingComponent {
       );
     void this.doctorNotifications.load();
     void this.getCalls();
-    inject(PhonePlatform)
-      .version()
-      .then(
-        (version) => this.version.set(version),
-        () => undefined,
-      );
   }
 
   private async getCalls(): Promise<void> {

@@ -18,7 +18,7 @@ export class DashboardControls {
   /** The button that leads to today is marked, until another pane shows. */
   readonly today = linkedSignal({ source: this.dashboard.index, computation: () => false });
   /** The agenda is reading appointments. */
-  readonly loadDataEvent = computed(() => this.worker.awaited() || this.worker.loadingRange());
+  readonly loadDataEvent = this.worker.busy;
 
   /** The action button is on the screen: what it begins needs the doctor's record. */
   readonly fabShown = computed(

@@ -84,15 +84,14 @@ export class DashboardHeaderComponent {
   private readonly popUps = inject(PopUps);
   protected readonly panes = panes;
   protected readonly icons = { arrowBack, ellipsisVertical, logo, notificationsOutline, searchOutline, settingsOutline };
-  protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);
+  protected readonly secretary = computed(() => this.auth.isSecretary());
 
   /** Finds a patient, whose appointments the agenda then shows alone. */
   protected async presentModalSearchBar(event: Event): Promise<void> {
     const choice = await this.popUps.popover(
       () => import('../../appointments/searchpage/searchpage.component').then((m) => m.SearchpageComponent),
       { mode: 'Agenda' },
-      event,
-      'wide',
+      { event, cssClass: 'wide' },
     ).closed;
     if (!choice?.patient) return;
     this.dashboard.select(panes.agenda);
@@ -100,6 +99,10 @@ export class DashboardHeaderComponent {
   }
 
   protected presentAgendaParam(event: Event): void {
-    void this.popUps.popover(() => import('../agenda-param/agenda-param.component').then((m) => m.AgendaParamComponent), {}, event, 'wide');
+    void this.popUps.popover(
+      () => import('../agenda-param/agenda-param.component').then((m) => m.AgendaParamComponent),
+      {},
+      { event, cssClass: 'wide' },
+    );
   }
 }

@@ -106,23 +106,24 @@ export class ProfileEditor {
   }
 
   /** What the doctor hasn't changed is as others have saved it. */
-  private renew(record: DoctorProfileRecord, by: 'renew' | 'toSend' = 'renew'): void {
-    this.profile[by](readProfile(record));
-    this.takeActs(record, by);
-    this.hours[by](readWeeks(record.opening));
-    if (!this.imgIsSeted()) this.img.set(record.image ?? null);
+  private renew(record: DoctorProfileRecord): void {
+    this.profile.renew(readProfile(record));
+    this.switches.renew(this.takeActs(record));
+    this.hours.renew(readWeeks(record.opening));
+    this.takeImage(record);
   }
 
-  private takeActs({ acts }: DoctorProfileRecord, by: 'renew' | 'toSend' = 'renew'): void {
+  private takeImage({ image }: DoctorProfileRecord): void {
+    if (!this.imgIsSeted()) this.img.set(image ?? null);
+  }
+
+  /** Gives which of the acts are on. */
+  private takeActs({ acts }: DoctorProfileRecord): Switches {
     this.acts.set(acts ?? []);
-    this.switches[by](Object.fromEntries(this.acts().map(({ id, active }) => [id, active])));
+    return Object.fromEntries(this.acts().map(({ id, active }) => [id, active]));
   }
 
-  changed(group: Group = 'profile'): void {
-    this.mark([group]);
-  }
-
-  private mark(groups: Iterable<Group>): void {
+  changed(...groups: Group[]): void {
     this.changes.update((changes) => new Set([...changes, ...groups]));
   }
 
@@ -166,7 +167,7 @@ export class ProfileEditor {
     } finally {
       // The act may have been added although the answer got lost.
       const record = await this.doctorAccount.load();
-      if (record) this.takeActs(record);
+      if (record) this.switches.renew(this.takeActs(record));
     }
   }
 
@@ -186,17 +187,15 @@ export class ProfileEditor {
   /** The server changes only what it gets. `general`: patients or the agenda see something of it. `wrong`: the field for whose sake the account stays as it was. */
   private async saveCompte() {
     const now = await this.doctorAccount.latest();
-    this.renew(now, 'toSend');
-    const [groups, form, acts, switches, hours, weeks, getsTimes, img] = [
-      this.changes(),
-      this.form(),
-      this.actes(),
-      this.switches.fields(),
-      this.hours.fields(),
-      this.weeks(),
-      this.getsTimes(),
-      this.img(),
-    ];
+    const form = this.profile.toSend(readProfile(now));
+    const switches = this.switches.toSend(this.takeActs(now));
+    const hours = this.hours.toSend(readWeeks(now.opening));
+    this.takeImage(now);
+    const groups = this.changes();
+    const acts = this.actes();
+    const weeks = this.weeks();
+    const getsTimes = this.getsTimes();
+    const img = this.img();
     const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
     const wrong = this.video() ? mistyped(form.bank) : null;
     const saved = wrong ? { ...form, bank: openAccount(now.rib) } : form;
@@ -215,7 +214,7 @@ export class ProfileEditor {
         edit: groups.has('profile') ? writeProfile(now.type, form) : undefined,
       });
     } catch (error) {
-      this.mark(groups);
+      this.changed(...groups);
       throw error;
     }
     this.profile.saved(saved);

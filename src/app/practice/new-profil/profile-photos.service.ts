@@ -37,13 +37,13 @@ export class ProfilePhotos {
     const resized = await compressImage(picture, side, side).catch(() => null);
     if (!resized || this.profileEditor.img() !== picture) return;
     this.show(resized, 'new');
-    this.profileEditor.changed();
+    this.profileEditor.changed('profile');
   }
 
   /** A picture of the practice becomes the doctor's own. */
   selectImage(address: string): void {
     this.show(address, 'practice');
-    this.profileEditor.changed();
+    this.profileEditor.changed('profile');
   }
 
   private show(img: string, from: 'new' | 'practice'): void {

@@ -160,8 +160,7 @@ export class WeekEditorComponent {
     const chosen = await this.popUps.popover(
       () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
       { time: 'only', start: now === '24:00' ? '00:00' : now, french: true },
-      undefined,
-      'wide',
+      { cssClass: 'wide' },
     ).closed;
     // Midnight ends a day as 24:00, which no clock shows.
     const time = chosen === '00:00' && end === 'end' ? '24:00' : chosen;

@@ -11,8 +11,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
-import { VersionCheck } from '../../core/version-check.service';
-import { PhonePlatform } from '../../device/platform';
+import { installedVersion, VersionCheck } from '../../core/version-check.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { picturedArticles } from '../../magazine/articles';
@@ -99,19 +98,13 @@ export class ParametrePage implements OnInit {
   protected readonly doctor = this.doctorAccount.medecinData;
   /** The newest article; null when there is none. */
   protected readonly magazine = signal<PicturedArticle | null | undefined>(undefined);
-  protected readonly version = signal('0.0.0');
+  protected readonly version = installedVersion();
   /** What is on its way to the screen. */
   protected readonly loading = signal<Screen | string | null>(null);
   protected readonly opening = underWay();
   protected readonly sections = new FoldSections<'isParam' | 'mentionAct'>(this.content);
 
   constructor() {
-    inject(PhonePlatform)
-      .version()
-      .then(
-        (version) => this.version.set(version),
-        () => undefined,
-      );
     inject(DestroyRef).onDestroy(() => clearTimeout(this.sharing));
     void this.getMagazine();
   }

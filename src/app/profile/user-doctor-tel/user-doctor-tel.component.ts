@@ -71,7 +71,6 @@ export class UserDoctorTelComponent implements OnInit {
 
   protected readonly texts = texts('doc-tel');
   protected readonly controls = texts('controls');
-  /** The button that leads here names the panel. */
   protected readonly icons = { calendarOutline, call };
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));

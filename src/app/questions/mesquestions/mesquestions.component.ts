@@ -60,7 +60,7 @@ export class MesquestionsComponent {
     await this.deleting.run(async () => {
       const quest = this.quest();
       const { id } = quest;
-      const all = await this.asked.known();
+      const all = await this.asked.listQuietly();
       const now = all?.find((one) => one.id === id);
       const replies = now ? repliesOf(now) : [];
       const read = this.replies().map(({ reply }) => reply);

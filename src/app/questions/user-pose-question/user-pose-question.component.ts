@@ -89,7 +89,7 @@ export class UserPoseQuestionComponent {
   protected readonly choosing = underWay();
   private readonly sending = underWay({ cover: true });
   /** What the patient has asked before, read while he writes: it tells a question that has arrived from an older one in the same words. */
-  private readonly before = this.visitor() ? null : this.asked.known().then((questions) => questions && idsOf(questions));
+  private readonly before = this.visitor() ? null : this.asked.listQuietly().then((questions) => questions && idsOf(questions));
 
   constructor() {
     void this.questionCategories.load();
@@ -131,7 +131,8 @@ export class UserPoseQuestionComponent {
     await this.sending.run(async () => {
       const { id_patient: id, id_login: i_login } = this.auth.medecin()?.data ?? {};
       const [title, question] = [this.title(), this.question()];
-      const same = async () => (await this.asked.known())?.filter((one) => alike([one.title, one.question], [title, question])) ?? null;
+      const same = async () =>
+        (await this.asked.listQuietly())?.filter((one) => alike([one.title, one.question], [title, question])) ?? null;
       await this.requests.once(
         'PatientQuestions/',
         {

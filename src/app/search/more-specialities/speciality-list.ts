@@ -1,4 +1,5 @@
 import { plainLetters } from '../../core/letters';
+import { grouped } from '../../core/lists';
 import type { SpecialityItem } from '../../records/doctor-search';
 
 /** The specialities whose name holds the text: in Arabic exactly as typed, else whatever the case and the accents. */
@@ -8,10 +9,6 @@ export function foundSpecialities(all: readonly SpecialityItem[], text: string, 
 
 /** In the order of the alphabet, under their first letters. */
 export function letterGroups(specialities: readonly SpecialityItem[]): { letter: string; items: SpecialityItem[] }[] {
-  const groups = new Map<string, SpecialityItem[]>();
-  for (const item of [...specialities].sort((one, other) => one.name.localeCompare(other.name, 'fr'))) {
-    const letter = plainLetters(item.name).charAt(0).toUpperCase();
-    groups.set(letter, [...(groups.get(letter) ?? []), item]);
-  }
-  return [...groups].map(([letter, items]) => ({ letter, items }));
+  const sorted = [...specialities].sort((one, other) => one.name.localeCompare(other.name, 'fr'));
+  return [...grouped(sorted, ({ name }) => plainLetters(name).charAt(0).toUpperCase())].map(([letter, items]) => ({ letter, items }));
 }

@@ -5,7 +5,7 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { chevronForward, locate, locationOutline, medkitOutline } from 'ionicons/icons';
+import { chevronForward, locate, medkitOutline } from 'ionicons/icons';
 import { CountryService } from '../../core/country.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
@@ -47,7 +47,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   protected readonly icon = signal<string | null>(null);
   /** Places that were chosen before come first, the newest of them at the top. */
   protected readonly gouvernorats = new Reading<LocationRecord[]>();
-  protected readonly icons = { chevronForward, locate, locationOutline, medkitOutline };
+  protected readonly icons = { chevronForward, locate, medkitOutline };
 
   constructor() {
     inject(ActivatedRoute)
@@ -112,7 +112,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
     await this.popUps.popover(
       () => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent),
       { data: this.countries.pays },
-      event,
+      { event },
     );
   }
 

@@ -1,9 +1,8 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { imageOutline, trashOutline } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
-import { PopUps } from '../../core/pop-ups.service';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import type { ChosenFile, ChosenFiles } from './chosen-files';
+import type { ChosenFiles } from './chosen-files';
 
 /** Adds files of any kind, and lists them until they are sent. */
 @Component({
@@ -17,7 +16,7 @@ import type { ChosenFile, ChosenFiles } from './chosen-files';
       <p class="soft">{{ texts().files }}</p>
       @for (one of files().list(); track one) {
         <div class="row">
-          <button type="button" class="plain" [attr.aria-label]="one.file.name" (click)="show(one)"
+          <button type="button" class="plain" [attr.aria-label]="one.file.name" (click)="files().show(one)"
             ><img [src]="one.view" alt="" width="48" height="48"
           /></button>
           <bdi class="grow">{{ one.file.name }}</bdi>
@@ -72,13 +71,8 @@ import type { ChosenFile, ChosenFiles } from './chosen-files';
   `,
 })
 export class ChosenFilesComponent {
-  private readonly popUps = inject(PopUps);
   readonly files = input.required<ChosenFiles>();
   protected readonly texts = texts('user-telemed');
   protected readonly controls = texts('controls');
   protected readonly icons = { imageOutline, trashOutline };
-
-  protected show({ view }: ChosenFile): void {
-    if (view.startsWith('blob:')) void this.popUps.pictures([view]);
-  }
 }

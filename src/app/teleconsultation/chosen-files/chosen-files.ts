@@ -1,4 +1,5 @@
 import { DestroyRef, inject, signal, type WritableSignal } from '@angular/core';
+import { PopUps } from '../../core/pop-ups.service';
 import { isPicture, UploadFolder, Uploads } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 
@@ -14,6 +15,7 @@ export interface ChosenFile {
 
 /** The files that a person adds before he sends them. */
 export class ChosenFiles {
+  private readonly popUps = inject(PopUps);
   private readonly uploads = inject(Uploads);
   readonly list = signal<readonly ChosenFile[]>([]);
 
@@ -22,6 +24,11 @@ export class ChosenFiles {
     private readonly document = 'assets/telemed/file.svg',
   ) {
     inject(DestroyRef).onDestroy(() => this.remove(...this.list()));
+  }
+
+  /** A picture full screen; a document can't be looked at before it is sent. */
+  show({ view }: ChosenFile): void {
+    if (view.startsWith('blob:')) void this.popUps.pictures([view]);
   }
 
   /** Null when nothing was chosen. */

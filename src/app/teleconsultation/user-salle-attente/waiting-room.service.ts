@@ -45,7 +45,7 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly unanswered = new Countdown();
   private ringing = Subscription.EMPTY;
   /** The last ringing screen has gone. */
-  private closed: Promise<unknown> = Promise.resolve();
+  private screenGone: Promise<unknown> = Promise.resolve();
   /** The secretary whose call this is; empty for the doctor's own. */
   private readonly caller = personal(() => '');
 
@@ -133,7 +133,7 @@ export class WaitingRoom implements PatientRoomHost {
 
   private async showRinging(ringing: Subscription, { doctor, jitsi, key }: TeleconsultRecord): Promise<void> {
     await inView();
-    await this.closed;
+    await this.screenGone;
     if (ringing.closed) return;
     const screen = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
@@ -144,7 +144,7 @@ export class WaitingRoom implements PatientRoomHost {
     // Also a screen that is still on its way closes.
     ringing.add(() => void screen.then(({ close }) => close()).catch(() => undefined));
     const stop = () => this.stopRinging(ringing);
-    this.closed = screen.closed.then(stop, stop);
+    this.screenGone = screen.closed.then(stop, stop);
   }
 
   private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
@@ -194,14 +194,12 @@ export class WaitingRoom implements PatientRoomHost {
   private tell(msg: string): void {
     this.newMsg.set(true);
     this.bubble.start(3000, () => this.newMsg.set(false));
-    const inView = document.visibilityState === 'visible' && !this.popUps.shown.size && this.router.url.startsWith('/user-salle-attente');
-    if (inView) return;
+    const onShow = document.visibilityState === 'visible' && !this.popUps.shown.size && this.router.url.startsWith('/user-salle-attente');
+    if (onShow) return;
     const text = msg.split('#')[0] === 'CALL' ? 'Vous avez manqué un appel.' : msg;
     const { doctor = '', id_login_doctor } = this.record() ?? {};
     const about = { type: '/user-chat', detail: JSON.stringify({ id: id_login_doctor }) };
-    this.notices
-      .show({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about })
-      .catch((error: unknown) => console.error(error));
+    this.notices.show({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about }).catch(console.error);
   }
 
   private async chat(): Promise<void> {

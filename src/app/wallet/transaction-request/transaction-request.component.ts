@@ -1,7 +1,7 @@
 import { afterRenderEffect, Component, computed, inject, input, linkedSignal, model, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { arrowForward, checkmark, documentTextOutline, downloadOutline, sendOutline } from 'ionicons/icons';
+import { arrowForward, checkmark, downloadOutline, sendOutline } from 'ionicons/icons';
 import { slashDate } from '../../core/dates';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -43,7 +43,7 @@ export class TransactionRequestComponent {
   readonly rs = input.required<Amount>();
   readonly trans = input<TransferRecord | null>(null);
 
-  protected readonly icons = { arrowForward, checkmark, documentTextOutline, downloadOutline, sendOutline };
+  protected readonly icons = { arrowForward, checkmark, downloadOutline, sendOutline };
   protected readonly steps = steps;
   protected readonly request = linkedSignal(() => this.trans());
   protected readonly index = linkedSignal(() => firstStep(this.trans()));
@@ -71,8 +71,7 @@ export class TransactionRequestComponent {
     await this.popUps.popover(
       () => import('../transaction-reglement/transaction-reglement.component').then((m) => m.TransactionReglementComponent),
       {},
-      undefined,
-      'endcall',
+      { byItself: true },
     ).closed;
     this.amountStep()?.focus();
   }

@@ -88,10 +88,6 @@ export class LoginChatComponent implements ViewWillEnter {
     await this.firstScreen.settled;
   }
 
-  protected close(): void {
-    void this.popUp.close();
-  }
-
   protected resetPwd(): void {
     void this.popUps.modal(() => import('../../../account/reset-pwd/reset-pwd.component').then((m) => m.ResetPwdComponent));
   }

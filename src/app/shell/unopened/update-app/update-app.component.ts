@@ -23,7 +23,9 @@ import { IonIcon } from '../../../ui/pictures/ion-icon';
           application dès maintenant.</p
         >
         <ion-button expand="block" color="success" (click)="openStore()">Mise à jour</ion-button>
-        <ion-button fill="clear" color="tertiary" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
+        <ion-button fill="clear" color="tertiary" (click)="popUp.close()"
+          >Pas maintenant<ion-icon slot="end" [icon]="forward"
+        /></ion-button>
       </div>
     </ion-content>
   `,
@@ -49,15 +51,11 @@ import { IonIcon } from '../../../ui/pictures/ion-icon';
   `,
 })
 export class UpdateAppComponent {
-  private readonly popUp = inject(PopUp);
+  protected readonly popUp = inject(PopUp);
   private readonly appStore = inject(AppStore);
   protected readonly forward = arrowForward;
 
   protected openStore(): void {
     this.appStore.openPage();
-  }
-
-  protected close(): void {
-    void this.popUp.close();
   }
 }

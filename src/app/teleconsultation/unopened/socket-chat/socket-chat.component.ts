@@ -108,7 +108,7 @@ export class SocketChatComponent implements OnInit {
   private async sendMessage(msg: string): Promise<void> {
     const { me: from, partner: to, socket } = this.side();
     this.show({ from, to, msg });
-    this.log.say(socket, { from, to, msg }).catch((error: unknown) => console.error(error));
+    this.log.say(socket, { from, to, msg }).catch(console.error);
     await this.requests.write('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: await this.login, msg });
   }
 

@@ -1,4 +1,5 @@
 import { daysBetween, midnight, mondayOf, monthOf } from '../../../core/dates';
+import { grouped } from '../../../core/lists';
 import type { CalendarMode, CalendarRange } from './calendar';
 
 /** The first day of the month, week or day in which a date lies, or so many of them later. */
@@ -30,12 +31,5 @@ export const dayKey = (date: Date) => (date.getFullYear() * 12 + date.getMonth()
 
 /** Things by the day on which they begin: made once for each list, so that no cell searches thousands. */
 export function indexByDay<T>(items: readonly T[], startOf: (item: T) => Date): ReadonlyMap<number, readonly T[]> {
-  const days = new Map<number, T[]>();
-  for (const item of items) {
-    const key = dayKey(startOf(item));
-    const others = days.get(key);
-    if (others) others.push(item);
-    else days.set(key, [item]);
-  }
-  return days;
+  return grouped(items, (item) => dayKey(startOf(item)));
 }

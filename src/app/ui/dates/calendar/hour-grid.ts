@@ -1,4 +1,5 @@
 import { atMinute } from '../../../core/dates';
+import { grouped } from '../../../core/lists';
 import type { CalendarDay, CalendarEntry, PlacedEntry, TimeCell } from './calendar';
 
 export interface Hours {
@@ -51,11 +52,7 @@ export interface ColumnPiece<T> extends TimeCell<T> {
  */
 export function columnPieces<T>({ date, entries }: CalendarDay<T>, hours: Hours, disabled: (time: Date) => boolean): ColumnPiece<T>[] {
   const times = slotTimes(date, hours);
-  const begins = new Map<number, CalendarEntry<T>[]>();
-  for (const entry of entries) {
-    const row = rowOf(entry, hours);
-    begins.set(row, [...(begins.get(row) ?? []), entry]);
-  }
+  const begins = grouped(entries, (entry) => rowOf(entry, hours));
   const pieces: ColumnPiece<T>[] = [];
   let covered = 0;
   times.forEach((time, row) => {

@@ -81,8 +81,7 @@ export class DateFieldComponent {
     const date = await this.popUps.popover(
       () => import('../date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
       { start: start(), earliest: earliest(), latest: latest(), time: time(), french },
-      undefined,
-      'wide',
+      { cssClass: 'wide' },
     ).closed;
     if (date) this.chosen.emit(date);
   }

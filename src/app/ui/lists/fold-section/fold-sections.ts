@@ -4,11 +4,9 @@ import type { IonContent } from '@ionic/angular/ion-content';
 /** The sections of a page that fold out and in. At most one is open. */
 export class FoldSections<Id extends string> {
   readonly open = signal<Id | null>(null);
-  private readonly content: Signal<IonContent>;
   private scrolling?: ReturnType<typeof setTimeout>;
 
-  constructor(content: Signal<IonContent>) {
-    this.content = content;
+  constructor(private readonly content: Signal<IonContent>) {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.scrolling));
   }
 

@@ -57,7 +57,7 @@ export class SelectPaysComponent {
   }
 
   protected setLang(code: Language): void {
-    this.choosing = this.language.choose(code).catch((error: unknown) => console.error(error));
+    this.choosing = this.language.choose(code).catch(console.error);
   }
 
   protected setPays(id: string): void {
@@ -66,10 +66,6 @@ export class SelectPaysComponent {
 
   protected go(): void {
     this.step.set(1);
-  }
-
-  protected leave(): void {
-    void this.popUp.close();
   }
 
   protected async closePage(): Promise<void> {
