@@ -19,7 +19,7 @@ import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 
 const KEY = 'RdvNonConfirm';
-export const nobody = { nom: '', tel: '', email: '' };
+const nobody = { nom: '', tel: '', email: '' };
 
 /** The code panel that has taken the form's place. */
 export interface CodeCheck {
@@ -67,6 +67,11 @@ export class BookingDrafts {
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => void this.dropOld());
+  }
+
+  /** A doctor's times are on show: a new booking is for the phone's owner, whoever the last one was for. */
+  begin(): void {
+    this.person.set(nobody);
   }
 
   async write(draft: BookingDraft | null): Promise<void> {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { broken, formOf, TestApp } from '../../../testing/test-app';
 import { practiceTime } from '../../core/dates';
-import { BookingDrafts, nobody } from '../booking-draft.service';
+import { BookingDrafts } from '../booking-draft.service';
 import { UserCalanderComponent } from './user-calander.component';
 
 const day = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, [{ start: '08:00', end: '10:00' }, null]])));
@@ -12,10 +12,13 @@ function setUp(record: object = {}) {
   const app = new TestApp();
   // An earlier booking has ended.
   TestBed.inject(BookingDrafts).NotifDetect.next(false);
-  const fixture = TestBed.createComponent(UserCalanderComponent);
-  fixture.componentRef.setInput('data', { ...doctor, ...record });
-  fixture.autoDetectChanges();
-  const host = fixture.nativeElement as HTMLElement;
+  const show = () => {
+    const fixture = TestBed.createComponent(UserCalanderComponent);
+    fixture.componentRef.setInput('data', { ...doctor, ...record });
+    fixture.autoDetectChanges();
+    return fixture.nativeElement as HTMLElement;
+  };
+  const host = show();
   const tap = (selector: string, nth = 0) =>
     vi.waitFor(() => {
       const control = host.querySelectorAll<HTMLElement>(selector)[nth];
@@ -25,6 +28,7 @@ function setUp(record: object = {}) {
   return {
     app,
     host,
+    show,
     tap,
     choose: async (days: number) => {
       await tap('app-horizontal-calendar button', 3 + days);
@@ -42,18 +46,16 @@ function setUp(record: object = {}) {
   };
 }
 
-it('takes nobody for the relative of an earlier booking, and keeps whom it is about for another time', async () => {
+it('keeps whom the booking is about for another time, and takes nobody for the relative of an earlier one', async () => {
   const picker = setUp();
   const { person } = TestBed.inject(BookingDrafts);
-  const after = [];
   await picker.choose(1);
   (await picker.asked()).flush([]);
-  for (const nth of [0, 1]) {
-    person.set({ ...nobody, nom: 'Youssef' });
-    await picker.tap('.times button', nth);
-    after.push(person().nom);
-  }
-  expect(after).toEqual(['', 'Youssef']);
+  person.set({ nom: 'Youssef', tel: '', email: '' });
+  await picker.tap('.times button');
+  expect(person().nom).toBe('Youssef');
+  picker.show();
+  expect(person().nom).toBe('');
 });
 
 it('shows the free times of the day chosen last, whenever the answers arrive', async () => {

@@ -21,7 +21,7 @@ import { HorizontalCalendarComponent } from '../../ui/dates/horizontal-calendar/
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { BookingDrafts, nobody } from '../booking-draft.service';
+import { BookingDrafts } from '../booking-draft.service';
 import { freeSlots, isExcluded } from './free-slots';
 
 /** Spares the server the days that a patient only passes on his way. */
@@ -71,8 +71,6 @@ export class UserCalanderComponent implements OnInit {
   private readonly videoHours = computed(() => this.data().hours_telemed || (byQueue(this.data(), 0) ? null : this.data().hours));
   protected readonly offersVideo = computed(() => this.data().has_telemed === 1 && !!this.videoHours());
   private readonly schedule = computed(() => readSchedule(this.telemed() ? this.videoHours() : this.data().hours));
-  /** A time has been chosen here before. */
-  private begun = false;
   protected readonly monthDay = monthDay;
   protected readonly formatedSelected = computed(() => longDay(this.selectedDay()));
   protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
@@ -89,6 +87,7 @@ export class UserCalanderComponent implements OnInit {
   }
 
   ngOnInit(): void {
+    this.drafts.begin();
     this.telemed.set(this.type() === 1 && this.offersVideo());
     this.select(this.now());
     void this.motives.ask(this.data().id);
@@ -163,9 +162,6 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
-    // The last booking may have been for a relative; another time is for the same person.
-    if (!this.begun) this.drafts.person.set(nobody);
-    this.begun = true;
     const booked = await this.drafts.book({
       date: day?.toDate(),
       type: this.telemed() ? 1 : 0,

@@ -11,7 +11,7 @@ import { actionsOf, isRdvCancelled } from './appointments';
 
 type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
 
-/** Cancels an appointment of the signed-in patient, if it still is as it was when the patient said yes. */
+/** Cancels an appointment, if it still is as it was when the patient said yes: her own, whom `caller` names, or that of a link, which anybody may. */
 @Service()
 export class CancelAppointment {
   private readonly auth = inject(Session);
@@ -21,19 +21,27 @@ export class CancelAppointment {
   private readonly controls = texts('controls');
   readonly busy = underWay({ each: true });
 
-  /** The appointment as it is now; undefined when the server doesn't tell, as it tells a patient nothing of somebody else's. */
-  async look(appointement_id: string): Promise<PatientRdvRecord | undefined> {
-    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : {};
+  private readonly patient = () => ({ id: this.auth.medecin()?.data.id_patient });
+
+  /** Whether the appointment is among those of the signed-in patient, or can't be looked for. */
+  async isOwn(appointement_id: string): Promise<boolean> {
+    const fields = { ...this.patient(), action: 'get', appointement_id };
+    const found = await this.requests.list('patient/rdv/', fields, { quiet: true, under: 'appointment' });
+    return found?.length !== 0;
+  }
+
+  /** The appointment as it is now; undefined when the server doesn't tell. */
+  private async look(appointement_id: string, caller: Fields): Promise<PatientRdvRecord | undefined> {
     const reply = recordOf<{ appointment?: unknown }>(
       await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, { quiet: true }),
     );
-    // A visitor gets the appointment alone, a patient a list.
+    // By a link it comes alone, to its patient in a list.
     return listOf<PatientRdvRecord>(reply?.appointment ?? [reply])[0];
   }
 
   /** The appointment as it is now, if the practice has moved it since it was shown, or if it can't be cancelled any more: a notice then says so. */
-  async changed(seen: Seen): Promise<PatientRdvRecord | undefined> {
-    const now = await this.look(seen.id_appointment);
+  async changed(seen: Seen, caller: Fields = {}): Promise<PatientRdvRecord | undefined> {
+    const now = await this.look(seen.id_appointment, caller);
     const moved = !!seen.date_time && isoDateTime(now?.date_time) !== isoDateTime(seen.date_time);
     // A paid appointment can still be cancelled by its link.
     if (!now?.date_time || (!moved && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
@@ -42,10 +50,10 @@ export class CancelAppointment {
     return now;
   }
 
-  /** Has an appointment cancelled: by its patient, whom `caller` names, or by anybody who holds its link. */
+  /** Has it cancelled. */
   async cancel(appid: string, caller: Fields = {}): Promise<object> {
     const arrived = async () => {
-      const now = await this.look(appid);
+      const now = await this.look(appid, caller);
       return now && isRdvCancelled(now) && { response: now.status };
     };
     return (await this.requests.write('patient/rdv/', { ...caller, action: 'cancel', appid }, { arrived })) as object;
@@ -60,9 +68,9 @@ export class CancelAppointment {
     const { oui: yes, non: no } = this.controls();
     if (this.busy() || !(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
     const answer = await this.busy.run(async () => {
-      const now = await this.changed(rdv);
+      const now = await this.changed(rdv, this.patient());
       if (now) return now;
-      await this.cancel(rdv.id_appointment, { id: this.auth.medecin()?.data.id_patient });
+      await this.cancel(rdv.id_appointment, this.patient());
       void this.popUps.toast(done, 3000);
       return true;
     });
