@@ -6,7 +6,7 @@ import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
 import { IonIcon } from '../ui/pictures/ion-icon';
 
-/** A conversation in a list: the partner's name, which the host gives, the latest message and its age; bold while it waits to be read. */
+/** A conversation in a list: the partner's name, which the host gives, the latest message and its age. What waits to be read is bold. */
 @Component({
   selector: 'button[app-conversation-card]',
   imports: [FallbackPictureDirective, IonIcon],
@@ -87,8 +87,8 @@ import { IonIcon } from '../ui/pictures/ion-icon';
       color: var(--vantu-ink-soft);
       font-size: 0.75rem;
     }
-    :host(.unread) .line,
-    :host(.unread) strong {
+    :host(.unread) .text,
+    :host(.unread:not(.of-patient)) :is(strong, small) {
       color: var(--vantu-ink);
       font-weight: 700;
     }
@@ -104,7 +104,7 @@ import { IonIcon } from '../ui/pictures/ion-icon';
       background: var(--vantu-accent);
     }
   `,
-  host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
+  host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()', '[class.of-patient]': 'ofPatient()' },
 })
 export class ConversationCardComponent {
   readonly conversation = input.required<ConversationRecord>();
@@ -112,8 +112,8 @@ export class ConversationCardComponent {
   readonly picture = input<string | null>();
   /** It stays above the others. */
   readonly pinned = input(false);
-  /** A message without a text waits for nobody. */
-  readonly textsOnly = input(false);
+  /** In a patient's list only the message is ever bold, and one without a text waits for nobody. */
+  readonly ofPatient = input(false);
   /** What stands for a file. */
   readonly attachment = input.required<string>();
 
@@ -128,6 +128,6 @@ export class ConversationCardComponent {
   /** "il y a 2 heures" */
   protected readonly howLeft = computed(() => timeAgo(this.latest()?.date_time, practiceTime()));
   protected readonly unread = computed(
-    () => isUnread(this.latest(), this.conversation().id) && !(this.textsOnly() && this.latest()?.message == null),
+    () => isUnread(this.latest(), this.conversation().id) && !(this.ofPatient() && this.latest()?.message == null),
   );
 }
