@@ -45,10 +45,10 @@ export class DoctorContent {
 
   begin(doctor: string): void {
     this.visit.set(null);
-    // Whoever comes back to the same doctor finds the lists as they were.
-    const begin = doctor === this.id ? 'refresh' : 'restart';
+    const isSame = doctor === this.id;
     this.id = doctor;
-    for (const list of [this.videos, this.questions, this.articles]) void list[begin]();
+    // Whoever comes back to the same doctor finds the lists as they were.
+    for (const list of [this.videos, this.questions, this.articles]) void (isSame ? list.refresh() : list.restart());
     if (this.auth.isAuthenticatedPatient()) void this.mesRdv(doctor);
   }
 
