@@ -9,7 +9,7 @@ const editor = (page: Page) => page.locator('app-event-majr');
 
 /** A request to Dr Ben Youssef, moved to tomorrow evening, when the doctor is long gone. */
 function eveningRequest({ world }: Sandbox) {
-  const doctor = world.doctorOf(world.loginOf('docteur@vantu.tn')!.id);
+  const doctor = world.doctorBy('docteur@vantu.tn');
   const request = world.appointments.find(
     (one) => one.doctor === doctor?.id && one.status === 'requested' && one.start.getTime() > Date.now(),
   )!;

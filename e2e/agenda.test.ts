@@ -18,7 +18,7 @@ async function openAgenda(page: Page, sandbox: Sandbox, path = '/user-agenda'): 
 /** What the patient has still to come with a doctor, as the sandbox knows it. */
 function coming(sandbox: Sandbox, status: 'requested' | 'confirmed', video: boolean) {
   const { world } = sandbox;
-  const patient = world.patientOf(world.loginOf('patient@vantu.tn')!.id);
+  const patient = world.patientBy('patient@vantu.tn');
   return world.appointments.find(
     (one) => one.patient === patient?.id && one.status === status && !!one.video === video && one.start.getTime() > Date.now(),
   )!;

@@ -97,7 +97,7 @@ test('an appointment changes in place when it is read again; a week begins with 
 
 test('a time of the week with more than two appointments lists all of them', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  const doctor = world.doctorOf(world.loginOf('docteur@vantu.tn')!.id);
+  const doctor = world.doctorBy('docteur@vantu.tn');
   const [first, ...others] = world.appointments
     .where((one) => one.doctor === doctor?.id && one.status === 'confirmed' && one.start.getTime() > Date.now())
     .slice(0, 4);

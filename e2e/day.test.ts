@@ -35,7 +35,7 @@ test('a visitor books, the secretary confirms, and patient and doctor write to e
   sandbox,
 }) => {
   const { world } = sandbox;
-  const salma = world.doctorOf(world.loginOf('docteur@vantu.tn')!.id)!;
+  const salma = world.doctorBy('docteur@vantu.tn')!;
   await start(doctor, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
   await start(secretary, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
   const waiting = secretary.getByRole('button', { name: 'RDV en attente' });

@@ -5,7 +5,7 @@ import { joinAsAmira, open, startAs } from './steps.ts';
 
 test.use({ anotherServer: true, permissions: ['camera', 'microphone'] });
 
-const doctorOf = ({ world }: Sandbox, email: string) => world.doctorOf(world.loginOf(email)!.id)!;
+const doctorOf = ({ world }: Sandbox, email: string) => world.doctorBy(email)!;
 
 const editor = (page: Page) => page.locator('app-new-profil');
 const tab = (page: Page, name: string) => editor(page).getByRole('tablist', { name: 'Profil' }).getByRole('tab', { name, exact: true });

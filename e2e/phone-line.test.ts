@@ -6,7 +6,7 @@ import { hold, logIn, openMenu, startAs } from './steps.ts';
 
 /** One call, which rings on all these screens: it is told again until the last phone has joined the line. */
 async function ringOn({ world }: Sandbox, ...screens: Locator[]): Promise<void> {
-  const call = ring(world, world.patientOf(world.loginOf('patient@vantu.tn')!.id)!, world.doctorOf(world.loginOf('docteur@vantu.tn')!.id)!);
+  const call = ring(world, world.patientBy('patient@vantu.tn')!, world.doctorBy('docteur@vantu.tn')!);
   await expect(async () => {
     world.events.emit('ring', call);
     for (const screen of screens) await expect(screen).toBeVisible({ timeout: 2000 });

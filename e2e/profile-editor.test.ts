@@ -4,7 +4,7 @@ import { open, openMenu, startAs } from './steps.ts';
 
 test('a doctor changes his name, hours, an act and a photo, and patients see it', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  const doctor = world.doctorOf(world.loginOf('docteur@vantu.tn')!.id)!;
+  const doctor = world.doctorBy('docteur@vantu.tn')!;
   const photos = doctor.photos.length;
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-agenda').waitFor();

@@ -114,7 +114,7 @@ test.describe('patients', () => {
 
   test('a notice about the only question, deleted meanwhile, says that it is gone', async ({ page, sandbox }) => {
     const { world } = sandbox;
-    const patient = world.patientOf(world.loginOf('patient@vantu.tn')!.id)!;
+    const patient = world.patientBy('patient@vantu.tn')!;
     for (const question of world.questions.where((one) => one.patient === patient.id)) world.questions.remove(question);
     await enter(page, sandbox, 'patient@vantu.tn', '/user-question?id=1');
     await expect(page.locator('ion-toast')).toContainText('Ce contenu n’existe plus.');

@@ -12,7 +12,7 @@ const editor = (page: Page) => page.locator('app-event-majr');
 const today = () => dayStart(new Date());
 
 const practice = ({ world }: Sandbox) => {
-  const doctor = world.doctorOf(world.loginOf(email)!.id)!;
+  const doctor = world.doctorBy(email)!;
   return { doctor, visits: world.appointments.where((one) => one.doctor === doctor.id && !one.video && one.start > new Date()) };
 };
 

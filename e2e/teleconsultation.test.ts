@@ -7,7 +7,7 @@ import { open, startAs } from './steps.ts';
 
 test.use({ anotherServer: true, permissions: ['camera', 'microphone'] });
 
-const dentist = ({ world }: Sandbox) => world.doctorOf(world.loginOf('docteur3@vantu.tn')!.id)!;
+const dentist = ({ world }: Sandbox) => world.doctorBy('docteur3@vantu.tn')!;
 
 /** A patient's own list of teleconsultations, and the one that begins then. */
 async function consultationAt(patient: Page, start: Date) {

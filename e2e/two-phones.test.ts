@@ -27,7 +27,7 @@ interface Story {
   of: unknown;
 }
 
-const doctorOf = (world: World): Doctor => world.doctorOf(world.loginOf('docteur@vantu.tn')!.id)!;
+const doctorOf = (world: World): Doctor => world.doctorBy('docteur@vantu.tn')!;
 const amiras = (world: World) => world.appointmentByKey('amira2paid')!;
 const answersOf = (world: World) => world.answers.where(({ doctor }) => doctor === doctorOf(world).id);
 /** The newest question that waits for the doctor, and the doctor's newest public answer. */
@@ -64,7 +64,7 @@ const visitOf = (world: World, patient?: number): Appointment =>
       (one) => one.status === 'confirmed' && !one.video && one.doctor === doctorOf(world).id && one.patient === (patient ?? one.patient),
     )
     .sort((one, other) => other.start.getTime() - one.start.getTime())[0]!;
-const ownVisit = (world: World): Appointment => visitOf(world, world.patientOf(world.loginOf('patient@vantu.tn')!.id)!.id);
+const ownVisit = (world: World): Appointment => visitOf(world, world.patientBy('patient@vantu.tn')!.id);
 
 /** The first visit that waits for the doctor's answer. */
 const requestOf = (world: World): Appointment =>

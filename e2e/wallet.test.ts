@@ -30,7 +30,7 @@ test('a doctor sees what patients paid, dinars apart from euros', async ({ page,
 test('a secretary changes the fee, and the bank account stays', async ({ page, sandbox }) => {
   await openAs(page, sandbox, 'secretaire@vantu.tn', '/doctor-telemed-setting');
   const { world } = sandbox;
-  const doctor = world.doctorOf(world.loginOf('docteur@vantu.tn')!.id)!;
+  const doctor = world.doctorBy('docteur@vantu.tn')!;
   const account = doctor.bankAccount;
   await page.getByLabel('Honoraires (TND)').fill('45');
   await expect(page.getByText('43.650 TND')).toBeVisible();

@@ -56,8 +56,8 @@ const isStatus = (status: unknown): status is Payout['status'] => ['PENDING', 'P
 export function registerPeople(app: Hono, world: World, phones: Phones): void {
   registerPageFiles(app);
   app.post('/sandbox/ring', (context) => {
-    const from = world.patientOf(world.loginOf('patient@vantu.tn')?.id ?? 0);
-    const to = world.doctorOf(world.loginOf('docteur@vantu.tn')?.id ?? 0);
+    const from = world.patientBy('patient@vantu.tn');
+    const to = world.doctorBy('docteur@vantu.tn');
     return from && to ? context.json({ id: ring(world, from, to).id }) : context.json({ error: 'The demo people have gone' }, 404);
   });
   app.get('/sandbox/outbox', (context) => context.json(outbox(world)));

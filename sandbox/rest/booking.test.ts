@@ -9,7 +9,7 @@ const { sandbox, world, post, logIn, code } = await testClient();
 beforeEach(() => world.reset());
 afterAll(() => sandbox.close());
 
-const account = (email: string): Doctor => world.doctorOf(world.loginOf(email)!.id)!;
+const account = (email: string): Doctor => world.doctorBy(email)!;
 
 /** A free time of the doctor, at least five days ahead. */
 function freeTime(doctor: Doctor): Date {

@@ -91,6 +91,15 @@ export class World extends Tables {
     return this.logins.find((login) => login.email === email);
   }
 
+  /** The doctor who signs in with this address. */
+  doctorBy(email: string): Doctor | undefined {
+    return this.doctorOf(this.loginOf(email)?.id ?? 0);
+  }
+
+  patientBy(email: string): Patient | undefined {
+    return this.patientOf(this.loginOf(email)?.id ?? 0);
+  }
+
   patientOf(login: number): Patient | undefined {
     return this.patients.find((patient) => patient.login === login);
   }

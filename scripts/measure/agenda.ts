@@ -7,7 +7,7 @@ import { Trace } from './trace.ts';
 
 /** A practice with 5,000 appointments from this month on, forty each working day. */
 export function fill({ world }: Sandbox): void {
-  const doctor = world.doctorOf(world.loginOf('docteur@vantu.tn')?.id ?? 0);
+  const doctor = world.doctorBy('docteur@vantu.tn');
   if (!doctor) throw new Error('The demo doctor is gone');
   const patients = world.patients.all();
   const missing = 5000 - world.appointments.where((one) => one.doctor === doctor.id).length;

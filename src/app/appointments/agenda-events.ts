@@ -1,5 +1,6 @@
 import { daysBetween, midnight, slashDate } from '../core/dates';
 import { listOf, phoneText } from '../core/form';
+import { grouped } from '../core/lists';
 import type { AgendaDay, AgendaEvent, PatientRecord, RdvRecord } from '../records/agenda';
 
 /** What of the doctor's record shapes the events of the agenda. */
@@ -93,12 +94,6 @@ export function latestEventsFirst(events: readonly AgendaEvent[]): AgendaEvent[]
 
 /** The events by day: the latest day first, in each day the earliest event first. */
 export function Generaterdvbydate(events: readonly AgendaEvent[]): AgendaDay[] {
-  const days = new Map<number, AgendaEvent[]>();
-  for (const event of latestEventsFirst(events)) {
-    const day = midnight(event.startTime).getTime();
-    const others = days.get(day);
-    if (others) others.push(event);
-    else days.set(day, [event]);
-  }
+  const days = grouped(latestEventsFirst(events), ({ startTime }) => midnight(startTime).getTime());
   return [...days].map(([day, event]) => ({ day: slashDate(new Date(day)), event: event.reverse() }));
 }

@@ -69,8 +69,8 @@ export class BookingDrafts {
       .subscribe(() => void this.dropOld());
   }
 
-  /** A doctor's times are on show: a new booking is for the phone's owner, whoever the last one was for. */
-  begin(): void {
+  /** The next booking may be for somebody else. */
+  forgetPerson(): void {
     this.person.set(nobody);
   }
 

@@ -88,7 +88,7 @@ import { IonIcon } from '../ui/pictures/ion-icon';
       font-size: 0.75rem;
     }
     :host(.unread) .text,
-    :host(.unread:not(.of-patient)) :is(strong, small) {
+    :host(.unread:not(.for-patient)) :is(strong, small) {
       color: var(--vantu-ink);
       font-weight: 700;
     }
@@ -104,7 +104,7 @@ import { IonIcon } from '../ui/pictures/ion-icon';
       background: var(--vantu-accent);
     }
   `,
-  host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()', '[class.of-patient]': 'ofPatient()' },
+  host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()', '[class.for-patient]': 'forPatient()' },
 })
 export class ConversationCardComponent {
   readonly conversation = input.required<ConversationRecord>();
@@ -113,7 +113,7 @@ export class ConversationCardComponent {
   /** It stays above the others. */
   readonly pinned = input(false);
   /** In a patient's list only the message is ever bold, and one without a text waits for nobody. */
-  readonly ofPatient = input(false);
+  readonly forPatient = input(false);
   /** What stands for a file. */
   readonly attachment = input.required<string>();
 
@@ -128,6 +128,6 @@ export class ConversationCardComponent {
   /** "il y a 2 heures" */
   protected readonly howLeft = computed(() => timeAgo(this.latest()?.date_time, practiceTime()));
   protected readonly unread = computed(
-    () => isUnread(this.latest(), this.conversation().id) && !(this.ofPatient() && this.latest()?.message == null),
+    () => isUnread(this.latest(), this.conversation().id) && !(this.forPatient() && this.latest()?.message == null),
   );
 }

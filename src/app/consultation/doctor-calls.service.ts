@@ -16,7 +16,7 @@ import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
 import type { CallEndSignal, CallSignal, PresenceChange, SocketPeerId } from '../records/socket';
 import type { RecordId, TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
-import { HeldConsultations } from './held-consultations.service';
+import { HeldConsultations, same } from './held-consultations.service';
 
 export interface DoctorCall {
   readonly rdv: TeleconsultRecord;
@@ -34,7 +34,6 @@ interface WithPatient {
   patient: Pick<TeleconsultPatient, 'id_patient'>;
 }
 
-const same = (one: { id: RecordId }, other: { id: RecordId }) => String(one.id) === String(other.id);
 const isOf = (call: DoctorCall | null, user: { id: RecordId }): call is DoctorCall => !!call && same(call.rdv, user);
 const peer = ({ patient }: WithPatient): SocketPeerId => `pt${patient.id_patient}`;
 const isWith = (call: DoctorCall, data: CallSignal['data']): data is TeleconsultRecord => !!data && peer(data) === peer(call.rdv);
@@ -71,7 +70,7 @@ export class DoctorCalls {
   private readonly waiting = toObservable(
     computed(() => (this.dashboard.index() === panes.waitingRoom ? this.socket.users_connected() : null)),
   );
-  private readonly onCall = () => !!this.state() || this.in_call();
+  private readonly hasCall = () => !!this.state() || this.in_call();
 
   constructor() {
     effect((onCleanup) => {
@@ -91,7 +90,7 @@ export class DoctorCalls {
     this.state.set(call);
     this.socket.calling.set(!!call);
     this.noteCall();
-    if (!call) this.held.ask(this.onCall);
+    if (!call) this.held.ask(this.hasCall);
   }
 
   /** The phone may close the app at any moment: it knows which call is on. */
@@ -131,7 +130,7 @@ export class DoctorCalls {
     const rdv = rest > 0 && (await firstValueFrom(merge(patient, timer(rest))));
     if (rdv && here() && !this.state()) return this.call(rdv);
     await known;
-    this.held.ask(this.onCall);
+    this.held.ask(this.hasCall);
     // Once he has been back, the next start leads home.
     this.waiting.pipe(filter(Boolean), take(1)).subscribe(() => here() && this.noteCall());
   }

@@ -4,15 +4,15 @@ import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
-import type { HeldConsultation, TeleconsultRecord } from '../records/teleconsult';
+import type { HeldConsultation, RecordId, TeleconsultRecord } from '../records/teleconsult';
 import { isClosed } from '../teleconsultation/waiting-time';
 import { DoctorConsultations } from './doctor-consultations.service';
 
 type Talks = readonly HeldConsultation[];
 
-const same = (one: Pick<HeldConsultation, 'id'>, other: Pick<HeldConsultation, 'id'>) => String(one.id) === String(other.id);
+export const same = (one: { id: RecordId }, other: { id: RecordId }) => String(one.id) === String(other.id);
 
-/** Finds out which of the consultations that the doctor has left are over. The phone keeps them, should it close the app. */
+/** The consultations that the doctor has left, until he has said whether each is over. They outlast a closed app. */
 @Service()
 export class HeldConsultations {
   private readonly auth = inject(Session);
@@ -55,16 +55,16 @@ export class HeldConsultations {
   }
 
   /** Asks of each consultation, the latest first, whether it is over, until the doctor has answered. Nothing covers a call: its end asks again. */
-  ask(onCall: () => boolean): void {
+  ask(hasCall: () => boolean): void {
     const here = stillHere();
     const next = async () => {
       const talks = await this.read();
-      return here() && !onCall() ? talks.find(({ asks }) => asks) : undefined;
+      return here() && !hasCall() ? talks.find(({ asks }) => asks) : undefined;
     };
     const before = this.asked().catch(() => undefined);
     const askAll = async () => {
       for (let one = await next(); one; one = await next()) {
-        if (await this.askAbout(one, onCall)) this.settle(one);
+        if (await this.askAbout(one, hasCall)) this.settle(one);
         // Something else was just opening, or has led him away.
         else await new Promise((passed) => setTimeout(passed, 1000));
       }
@@ -73,7 +73,7 @@ export class HeldConsultations {
   }
 
   /** True once the doctor has answered. */
-  private async askAbout({ id, patient, talked }: HeldConsultation, onCall: () => boolean): Promise<boolean> {
+  private async askAbout({ id, patient, talked }: HeldConsultation, hasCall: () => boolean): Promise<boolean> {
     // The doctor's log-out closes the room too, and then nobody is left to answer.
     const release = this.auth.hold();
     await this.auth.signingIn;
@@ -89,7 +89,7 @@ export class HeldConsultations {
     // An expired session ends once the question is there: the doctor signs in again over it.
     const panel = await question.finally(release);
     // The doctor was just calling the next patient: the end of that call asks again.
-    if (onCall()) void panel.close();
+    if (hasCall()) void panel.close();
     return !!(await question.closed);
   }
 }

@@ -111,7 +111,7 @@ export class Guide {
   }
 
   /** For what comes late by itself: tells whether the person is still where he was. */
-  stillThere(): () => boolean {
+  atSamePlace(): () => boolean {
     const { ownSteps } = this;
     return () => ownSteps === this.ownSteps;
   }

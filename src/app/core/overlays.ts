@@ -13,7 +13,7 @@ export function nameOverlay(overlay: HTMLElement, opener: Element | null): void 
   if (title) dialog.setAttribute('aria-label', title.getAttribute('aria-label') ?? title.textContent.trim());
 }
 
-/** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */
+/** Uncovers the page once the last panel has closed. When several close together the framework forgets to: it would stay hidden from screen readers, and couldn't scroll. */
 export function uncover(): void {
   document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
   document.body.classList.remove('backdrop-no-scroll');

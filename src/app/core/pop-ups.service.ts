@@ -215,7 +215,7 @@ export class PopUps {
         injector,
         event,
         cssClass: byItself ? 'endcall' : cssClass,
-        // A tap beside it wasn't meant for it either.
+        // Whoever taps beside what has come by itself meant something else.
         backdropDismiss: !byItself,
         htmlAttributes: { role: 'dialog' },
       }),

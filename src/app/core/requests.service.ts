@@ -142,7 +142,7 @@ export class Requests {
       const refused = status === 400 || status === 402;
       const answered = error instanceof Refused || (status >= 400 && status < 500);
       const looked = answered || !here() ? null : await arrived?.().catch(() => null);
-      // A refused code is an answer too: a booking without a number.
+      // Some servers refuse a booking's code by a status: {}, a booking without a number, tells the caller.
       const found = here() && refusesCode(kind, status) ? {} : looked;
       if (found) {
         this.statusBar.forgive(task);

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Injector, Service, signal } from '@angular/core';
+import { computed, inject, Injector, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom, Subject } from 'rxjs';
@@ -41,6 +41,7 @@ export class Session {
   private readonly writing = inject(Writing);
 
   readonly medecin = signal<SessionToken | null>(null);
+  readonly isSecretary = computed(() => !!this.medecin()?.data.id_secretary);
   readonly authenticationState = new CurrentValue(false);
 
   /** What an expired session doesn't cut off. */
@@ -207,9 +208,5 @@ export class Session {
   /** The doctor's id in a doctor's or secretary's session ("" for patients), false without one. */
   isAuthenticatedMedecin(): string | false {
     return this.isAuthenticated() && (this.medecin()?.data.id_doctor ?? '');
-  }
-
-  isSecretary(): boolean {
-    return !!this.medecin()?.data.id_secretary;
   }
 }

@@ -43,5 +43,5 @@ export class AnsweringDoctorComponent {
   readonly doctor = input.required<AnsweringDoctor>();
   readonly note = input('');
   protected readonly local = inject(LanguageService).local;
-  protected readonly picture = computed(() => doctorPicture(this.doctor().img, 'assets/img/icon.svg'));
+  protected readonly picture = computed(() => doctorPicture(this.doctor().img, { standIn: 'assets/img/icon.svg' }));
 }

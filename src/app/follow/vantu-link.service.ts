@@ -185,10 +185,10 @@ export class VantuLinkService {
 
   /** Presents the follow service with a doctor's card, and opens the profile when asked to; false without such a doctor, or when the patient has gone on. */
   private async ShowVantulinkInfo(doctorId: string): Promise<boolean> {
-    const stillThere = this.guide.stillThere();
+    const atSamePlace = this.guide.atSamePlace();
     // A patient hears in another way that following has worked.
     const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
-    if (!doctor || !stillThere()) return false;
+    if (!doctor || !atSamePlace()) return false;
     const slides = await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
       { followedDoctor: followRecord(doctor) },

@@ -145,7 +145,10 @@ export class RoomPanels {
 
   /** The conversation with somebody; closes with true when something was sent. */
   chat(partner: ChatPartner) {
-    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), partner);
+    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), {
+      ...partner,
+      modalStatus: true,
+    });
   }
 
   /** The editor of an appointment; true when it was changed there. */

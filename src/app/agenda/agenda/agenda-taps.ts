@@ -38,7 +38,7 @@ export class AgendaTaps implements PlanningHost {
 
   /** A time of the calendar; a closed one opens nothing. */
   onTimeSelected({ selectedTime, disabled }: { selectedTime: Date; disabled: boolean }): void {
-    if (!disabled) void this.presentModal({ selectedTime, disabled });
+    if (!disabled) void this.presentModal({ selectedTime, events: [], disabled });
   }
 
   /** One more appointment at the time of this one. */
@@ -48,7 +48,7 @@ export class AgendaTaps implements PlanningHost {
 
   /** An appointment without a time. */
   DetailShowAllday(day: Date): void {
-    void this.presentModal({ selectedTime: midnight(day), disabled: false });
+    void this.presentModal({ selectedTime: midnight(day), events: [], disabled: false });
   }
 
   /** A day of the month view; a closed one opens nothing. */
@@ -57,8 +57,8 @@ export class AgendaTaps implements PlanningHost {
   }
 
   /**
-   * Something new on the day on show, or today when that has been, from the first working hour on; an appointment at the first free time. Where
-   * there is none, the editor asks for one on that day, and once today's work has begun, for any.
+   * Something new on the day on show, or today if that day is past. Absences and reminders begin with the working day, appointments at the first
+   * free time. Without one the editor asks for an hour, and once today's work has begun, for the date too.
    */
   create(type: NewEntry): Promise<void> {
     const [now, shown] = [this.worker.now(), this.display.currentDate()];

@@ -6,6 +6,7 @@ export type ConsultKind = 'video' | 'personne';
 export interface FreeTime {
   /** On the day on which the patient comes. */
   selectedTime?: Date;
+  events?: readonly AgendaEvent[];
   /** Marks a free time: only whether it is there counts, not what it says. */
   disabled: boolean;
   type?: ConsultKind;

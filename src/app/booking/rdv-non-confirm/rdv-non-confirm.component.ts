@@ -24,7 +24,7 @@ import { BookingDrafts } from '../booking-draft.service';
             <img
               appFallbackPicture="assets/telemed/noimg.svg"
               class="avatar"
-              [src]="doctorPicture(draft.doctor.img, 'assets/img/icon.svg', appLogo)"
+              [src]="doctorPicture(draft.doctor.img, { standIn: 'assets/img/icon.svg', none: appLogo })"
               alt=""
             />
           </button>

@@ -78,7 +78,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly telemed = computed(() => Number(this.type()) === 1);
   protected readonly byQueue = computed(() => byQueue(this.doctor(), this.type()));
   protected readonly day = computed(() => dayDate(this.date()));
-  protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
+  protected readonly picture = computed(() => doctorPicture(this.doctor().img, { none: appLogo }));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
   /**

@@ -52,6 +52,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly img = input('');
   readonly specialite = input('');
   readonly index = input<number>();
+  readonly modalStatus = input(false);
   private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
   /** What neither the address nor the opener has told of the partner comes with the messages. */
@@ -67,7 +68,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   });
   /** Another partner is another conversation: nothing of the former one stays, not even what was being typed. */
   protected readonly partners = computed(() => (this.partner().id ? [this.partner()] : []));
-  protected readonly picture = computed(() => doctorPicture(this.partner().img, undefined, anybody));
+  protected readonly picture = computed(() => doctorPicture(this.partner().img, { none: anybody }));
   protected readonly controls = texts('controls');
   protected readonly arrow = arrowBack;
   protected readonly anybody = anybody;

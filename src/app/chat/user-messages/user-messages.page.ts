@@ -34,7 +34,7 @@ import { asRead, Messages } from '../messages.service';
           @for (conversation of conversations; track conversation.id) {
             <button
               app-conversation-card
-              [ofPatient]="true"
+              [forPatient]="true"
               [attachment]="texts().Piece"
               [conversation]="conversation"
               [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'"

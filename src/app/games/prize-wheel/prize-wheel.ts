@@ -1,4 +1,4 @@
-import { wholeNumber } from '../whole-number';
+import { randomNumber } from '../random-number';
 import { backOut, endRotation, landingSegment, WheelDefinition } from './wheel';
 
 export interface WheelResult {
@@ -60,7 +60,7 @@ export class PrizeWheel {
   start(): void {
     if (this.moving) return;
     // One number more than there are segments: the first one comes up twice as often.
-    this.throwTo(this.fixedEnd() ?? endRotation(wholeNumber(0, this.count), this.step, this.turns), throwTime, () => this.land());
+    this.throwTo(this.fixedEnd() ?? endRotation(randomNumber(0, this.count), this.step, this.turns), throwTime, () => this.land());
     this.turns += 2;
   }
 

@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
 import { ofThisHour, purseHour } from '../hour';
-import { wholeNumber } from '../whole-number';
+import { randomNumber } from '../random-number';
 
 /** The slot machine's tokens, and the losing spins that are still to come before one wins. */
 @Service()
@@ -18,7 +18,7 @@ export class SlotPurse {
       const known = old && Number.isInteger(old.nb) && Number.isInteger(old.win) ? old : null;
       return known && ofThisHour({ hour: known.day, date: known.date })
         ? known
-        : { nb: 5, day, date, win: known?.win ?? wholeNumber(1, 9) };
+        : { nb: 5, day, date, win: known?.win ?? randomNumber(1, 9) };
     });
     this.coins.set(nb);
     this.iwin = win;
@@ -27,7 +27,7 @@ export class SlotPurse {
   /** Takes a token for a spin, and tells whether that one wins; `luck` is what the reels have drawn by themselves. */
   async take(luck: boolean): Promise<boolean> {
     const wins = luck || this.iwin === 0;
-    this.iwin = wins ? wholeNumber(10, 59) : this.iwin - 1;
+    this.iwin = wins ? randomNumber(10, 59) : this.iwin - 1;
     this.coins.update((coins) => coins - 1);
     const { hour: day, date } = purseHour();
     await this.device.set('quennaCoin', { nb: this.coins(), day, date, win: this.iwin });
@@ -37,6 +37,6 @@ export class SlotPurse {
   /** Five tokens as a present; the hour goes on as it was. */
   async refill(): Promise<void> {
     const { hour: day, date } = purseHour();
-    await this.device.update('quennaCoin', (old) => ({ day, date, win: wholeNumber(1, 9), ...old, nb: 5 }));
+    await this.device.update('quennaCoin', (old) => ({ day, date, win: randomNumber(1, 9), ...old, nb: 5 }));
   }
 }

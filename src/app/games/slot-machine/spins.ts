@@ -1,4 +1,4 @@
-import { wholeNumber } from '../whole-number';
+import { randomNumber } from '../random-number';
 
 /** Three of these win. */
 export const winner = 6;
@@ -16,10 +16,10 @@ export const getWinnerIndex = (reel: readonly number[]): number => reel.indexOf(
 export function drawStops(reels: readonly (readonly number[])[]): { stops: number[]; luck: boolean } {
   const wins = reels.map(getWinnerIndex);
   const looksWon = (stops: number[]) => stops.every((stop, index) => stop === wins[index]);
-  const drawn = reels.map(() => wholeNumber(0, 8));
+  const drawn = reels.map(() => randomNumber(0, 8));
   if (looksWon(drawn)) return { stops: drawn, luck: true };
   let stops: number[];
-  do stops = drawn.map((stop) => stop || wholeNumber(1, 10));
+  do stops = drawn.map((stop) => stop || randomNumber(1, 10));
   while (looksWon(stops));
   return { stops, luck: false };
 }

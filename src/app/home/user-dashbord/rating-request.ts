@@ -16,13 +16,13 @@ export class RatingRequest {
 
   /** Counts the openings of the home; each fifth one asks, until a rating has been sent (-1). Whoever has gone on meanwhile, or is led elsewhere, is asked another time. */
   async rate(): Promise<void> {
-    const stillThere = this.guide.stillThere();
+    const atSamePlace = this.guide.atSamePlace();
     const visits = (await this.device.get('visite')) ?? 0;
     if (visits === -1) return;
     if (visits > 0 && visits % 5 === 0) {
       await this.firstScreen.settled;
       const { AppReviewComponent } = await import('../app-review/app-review.component');
-      if (stillThere() && this.firstScreen.atHome() && !this.occupied.now({ panels: true }))
+      if (atSamePlace() && this.firstScreen.atHome() && !this.occupied.now({ panels: true }))
         await this.popUps.modal(() => Promise.resolve(AppReviewComponent));
     } else {
       await this.device.set('visite', visits + 1);

@@ -11,7 +11,7 @@ import { actionsOf, isRdvCancelled } from './appointments';
 
 type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
 
-/** Cancels an appointment, if it still is as it was when the patient said yes: her own, whom `caller` names, or that of a link, which anybody may. */
+/** Cancels an appointment, if it still is as it was when the patient said yes. `caller` names the patient; an appointment that was opened by its link needs none. */
 @Service()
 export class CancelAppointment {
   private readonly auth = inject(Session);
@@ -23,11 +23,11 @@ export class CancelAppointment {
 
   private readonly patient = () => ({ id: this.auth.medecin()?.data.id_patient });
 
-  /** Whether the appointment is among those of the signed-in patient, or can't be looked for. */
-  async isOwn(appointement_id: string): Promise<boolean> {
+  /** Whether the signed-in patient's own list lacks the appointment; false when that can't be known. */
+  async isForeign(appointement_id: string): Promise<boolean> {
     const fields = { ...this.patient(), action: 'get', appointement_id };
     const found = await this.requests.list('patient/rdv/', fields, { quiet: true, under: 'appointment' });
-    return found?.length !== 0;
+    return found?.length === 0;
   }
 
   /** The appointment as it is now; undefined when the server doesn't tell. */
@@ -50,7 +50,6 @@ export class CancelAppointment {
     return now;
   }
 
-  /** Has it cancelled. */
   async cancel(appid: string, caller: Fields = {}): Promise<object> {
     const arrived = async () => {
       const now = await this.look(appid, caller);

@@ -68,7 +68,7 @@ export class RdvPreviewComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    if (this.isAuthtificated) void this.cancellation.isOwn(this.rdv().id_appointment).then((own) => this.cancels.set(!own));
+    if (this.isAuthtificated) void this.cancellation.isForeign(this.rdv().id_appointment).then((foreign) => this.cancels.set(foreign));
   }
 
   protected async back(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
@@ -84,7 +84,7 @@ export class DashboardHeaderComponent {
   private readonly popUps = inject(PopUps);
   protected readonly panes = panes;
   protected readonly icons = { arrowBack, ellipsisVertical, logo, notificationsOutline, searchOutline, settingsOutline };
-  protected readonly secretary = computed(() => this.auth.isSecretary());
+  protected readonly secretary = this.auth.isSecretary;
 
   /** Finds a patient, whose appointments the agenda then shows alone. */
   protected async presentModalSearchBar(event: Event): Promise<void> {

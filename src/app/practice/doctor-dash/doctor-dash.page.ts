@@ -57,7 +57,7 @@ export class DoctorDashPage {
   protected readonly display = inject(AgendaDisplay);
 
   protected readonly session = this.auth.medecin;
-  protected readonly secretary = computed(() => this.auth.isSecretary());
+  protected readonly secretary = this.auth.isSecretary;
   /** No access code is set, or it has been given. Undefined until the phone has said whether there is one. */
   protected readonly unlocked = signal<boolean | undefined>(undefined);
   /** The agenda lives as long as the dashboard; the pages of the other panes are built at each visit. */

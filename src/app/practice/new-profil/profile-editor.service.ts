@@ -117,7 +117,7 @@ export class ProfileEditor {
     if (!this.imgIsSeted()) this.img.set(image ?? null);
   }
 
-  /** Gives which of the acts are on. */
+  /** Shows the record's acts, and gives which of them are on. */
   private takeActs({ acts }: DoctorProfileRecord): Switches {
     this.acts.set(acts ?? []);
     return Object.fromEntries(this.acts().map(({ id, active }) => [id, active]));
@@ -192,9 +192,7 @@ export class ProfileEditor {
     const hours = this.hours.toSend(readWeeks(now.opening));
     this.takeImage(now);
     const groups = this.changes();
-    const acts = this.actes();
     const weeks = this.weeks();
-    const getsTimes = this.getsTimes();
     const img = this.img();
     const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
     const wrong = this.video() ? mistyped(form.bank) : null;
@@ -207,10 +205,10 @@ export class ProfileEditor {
         ...(fees && { ...fees, price_telemed: fees.price_telemed ?? '', is_telemed: '1' }),
         ...(general && { ...writeSwitches(form), ...this.picture(img) }),
         opening:
-          getsTimes || groups.has('hours') || groups.has('telemed')
+          this.getsTimes() || groups.has('hours') || groups.has('telemed')
             ? JSON.stringify(everySeason(weeks, this.firstSet(), closedWeek))
             : undefined,
-        acts: groups.has('acts') ? JSON.stringify(acts) : undefined,
+        acts: groups.has('acts') ? JSON.stringify(this.actes()) : undefined,
         edit: groups.has('profile') ? writeProfile(now.type, form) : undefined,
       });
     } catch (error) {

@@ -59,7 +59,7 @@ export class RoleMenuComponent {
   /** A session is enough: a doctor can sign out also when his record didn't come. */
   protected readonly doctor = computed(() => !!this.auth.medecin()?.data.id_doctor);
 
-  protected readonly secretary = computed(() => this.auth.isSecretary());
+  protected readonly secretary = this.auth.isSecretary;
 
   constructor() {
     const menus = inject(MenuController);

@@ -17,7 +17,7 @@ import { IonIcon } from '../../../ui/pictures/ion-icon';
     <ion-header>
       <ion-toolbar color="primary">
         <ion-buttons slot="start"
-          ><ion-button aria-label="Fermer" (click)="popUp.close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button
+          ><ion-button aria-label="Fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button
         ></ion-buttons>
         <ion-title>Horaire</ion-title>
       </ion-toolbar>
@@ -34,7 +34,11 @@ import { IonIcon } from '../../../ui/pictures/ion-icon';
   `,
 })
 export class UserHoraireDoctorComponent {
-  protected readonly popUp = inject(PopUp);
+  private readonly popUp = inject(PopUp);
   protected readonly icon = close;
   protected readonly days = ['LUN.', 'MAR.', 'MERC.', 'JEUDI', 'VEN.', 'SAM.', 'DIM'];
+
+  protected close(): void {
+    void this.popUp.close();
+  }
 }

@@ -1,2 +1,0 @@
-/** A random whole number between two others, both included. */
-export const wholeNumber = (from: number, to: number): number => from + Math.floor(Math.random() * (to - from + 1));
