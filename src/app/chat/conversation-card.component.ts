@@ -60,9 +60,10 @@ import { IonIcon } from '../ui/pictures/ion-icon';
       column-gap: var(--space-2);
       color: var(--vantu-ink-soft);
     }
-    /* With large letters the message's age stands below the name. */
+    /* Beside a long name there is no room for the message's age: it stands below. */
     .line:first-child {
       flex-wrap: wrap;
+      justify-content: flex-start;
       align-items: baseline;
     }
     .text {
@@ -72,8 +73,7 @@ import { IonIcon } from '../ui/pictures/ion-icon';
       white-space: nowrap;
     }
     strong {
-      flex: 1 1 8rem;
-      inline-size: 0;
+      flex: 1 1 auto;
       color: var(--vantu-ink);
       font-weight: 500;
       overflow-wrap: break-word;

@@ -60,7 +60,6 @@ import { MagazineCategories } from './magazine-categories.service';
       display: block;
       padding: var(--space-3) var(--space-4) 0;
       font-weight: 600;
-      text-wrap: pretty;
     }
     .row {
       justify-content: flex-end;

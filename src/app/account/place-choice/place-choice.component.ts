@@ -12,6 +12,7 @@ import { Places } from './places';
     <ion-select
       class="framed"
       interface="action-sheet"
+      labelPlacement="floating"
       [label]="texts().Ville"
       [cancelText]="texts().annuler"
       [interfaceOptions]="{ header: texts().Ville }"
@@ -29,6 +30,7 @@ import { Places } from './places';
     <ion-select
       class="framed"
       interface="action-sheet"
+      labelPlacement="floating"
       [label]="texts().Delegation"
       [cancelText]="texts().annuler"
       [interfaceOptions]="{ header: texts().Delegation }"

@@ -57,7 +57,6 @@ import { BookingDrafts } from '../booking-draft.service';
     }
     p {
       padding: var(--space-4);
-      text-wrap: pretty;
     }
     .card {
       display: flex;

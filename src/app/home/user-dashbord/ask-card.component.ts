@@ -28,7 +28,6 @@ import { HomeReading } from './home-reading';
     }
     .text {
       white-space: pre-line;
-      text-wrap: pretty;
     }
     .now {
       padding: 12px var(--space-4);

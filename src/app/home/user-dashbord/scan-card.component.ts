@@ -26,7 +26,7 @@ import { HomeShortcuts } from '../home-shortcuts.service';
       align-items: center;
       gap: var(--space-3);
       inline-size: 100%;
-      padding: var(--space-5);
+      padding: var(--space-5) var(--space-4);
       border-radius: var(--radius-large);
       background: linear-gradient(120deg, var(--vantu-accent-strong), var(--vantu-accent));
       color: #fff;
@@ -44,7 +44,7 @@ import { HomeShortcuts } from '../home-shortcuts.service';
     }
     .now {
       margin-block-start: var(--space-3);
-      padding: 10px 14px;
+      padding: 10px 12px;
       border-radius: var(--radius-full);
       background: #fff;
       color: var(--vantu-accent-strong);

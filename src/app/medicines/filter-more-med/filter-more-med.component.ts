@@ -25,7 +25,7 @@ export interface ClassChoice {
       <ion-select
         class="framed"
         interface="action-sheet"
-        labelPlacement="stacked"
+        labelPlacement="floating"
         [label]="texts().Classes"
         [cancelText]="controls().annuler"
         [value]="selectedClass()"
@@ -40,7 +40,7 @@ export interface ClassChoice {
         <ion-select
           class="framed"
           interface="action-sheet"
-          labelPlacement="stacked"
+          labelPlacement="floating"
           [label]="texts().Sousclasses"
           [cancelText]="controls().annuler"
           [value]="seletedLabo()"

@@ -62,7 +62,6 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     .leave {
       --row-sign: var(--vantu-danger);
       color: var(--vantu-danger);
-      font-weight: 600;
     }
   `,
   host: { dir: 'ltr', lang: 'fr' },

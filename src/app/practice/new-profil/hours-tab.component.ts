@@ -37,7 +37,7 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
       <ion-select
         class="framed"
         interface="action-sheet"
-        labelPlacement="stacked"
+        labelPlacement="floating"
         cancelText="Annuler"
         label="Durée de consultation"
         [value]="'' + (form().duration ?? '')"
@@ -61,7 +61,7 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
       }
     </div>
     <h2>Congés et absences</h2>
-    <div class="card"
+    <div class="card list"
       ><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()"
         >Mes congés<ion-icon end [icon]="icons.chevronForward" /></button
     ></div>
@@ -74,6 +74,9 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
   styles: `
     ion-select {
       margin-block: var(--space-3) var(--space-1);
+    }
+    .list {
+      padding: var(--space-2) 4px;
     }
     .seasons {
       border-radius: var(--radius);

@@ -15,7 +15,7 @@ import { ProfileEditor } from './profile-editor.service';
     <ion-select
       class="framed"
       interface="action-sheet"
-      labelPlacement="stacked"
+      labelPlacement="floating"
       cancelText="Annuler"
       label="Gourvernorat"
       [value]="text(place().gouv)"
@@ -29,7 +29,7 @@ import { ProfileEditor } from './profile-editor.service';
     <ion-select
       class="framed"
       interface="action-sheet"
-      labelPlacement="stacked"
+      labelPlacement="floating"
       cancelText="Annuler"
       label="Délégation"
       [value]="text(place().delegation)"

@@ -59,9 +59,9 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
     .row {
       flex: none;
       min-inline-size: var(--touch);
-      max-inline-size: calc(100vw - 112px);
+      max-inline-size: calc(100vw - 96px);
       gap: var(--space-2);
-      padding-inline: var(--space-4) var(--space-2);
+      padding-inline: var(--space-4) 0;
     }
     .row img {
       border-radius: 50%;

@@ -68,7 +68,7 @@ import { actionOf } from './answer-draft';
       box-sizing: border-box;
       min-block-size: 60px;
       max-block-size: min(9lh, 28dvh);
-      padding: var(--space-3);
+      padding: var(--space-3) var(--space-4);
       border: 1px solid #8698a5;
       border-radius: var(--radius-small);
       background: var(--vantu-card);

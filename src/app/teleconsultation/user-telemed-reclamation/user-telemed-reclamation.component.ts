@@ -25,6 +25,7 @@ import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component
             class="framed"
             interface="action-sheet"
             [class.wrong]="submited() && !raison()"
+            labelPlacement="floating"
             [label]="texts().Raison"
             [cancelText]="controls().annuler"
             [value]="raison()"

@@ -8,10 +8,10 @@ import { IonIcon } from '../../pictures/ion-icon';
   selector: 'app-date-field',
   imports: [IonIcon],
   template: `
-    <button type="button" class="plain" [class.filled]="value()" [class.wrong]="wrong()" (click)="choose()">
+    <button type="button" class="plain" [class.filled]="value() || example()" [class.wrong]="wrong()" (click)="choose()">
       <span class="grow"
         ><span>{{ label() }}</span
-        ><strong dir="ltr">{{ value() }}</strong></span
+        ><strong dir="ltr" [class.soft]="!value()">{{ value() || example() }}</strong></span
       ><ion-icon [icon]="icon" />
     </button>
   `,
@@ -64,6 +64,8 @@ export class DateFieldComponent {
   readonly label = input.required<string>();
   /** As its form writes it. */
   readonly value = input<string | null>();
+  /** Stands in the empty field. */
+  readonly example = input('');
   readonly wrong = input(false);
   /** Where the wheels begin, the first and last day they offer, and whether they have a time, as `DateChoiceComponent` takes them. */
   readonly start = input.required<string>();

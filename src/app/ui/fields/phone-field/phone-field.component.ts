@@ -11,7 +11,7 @@ import { isPhoneNumber, wantedDigits } from './phone-number';
   imports: [IonIcon],
   template: `
     <button type="button" class="plain flag" [attr.aria-label]="countryLabel()" (click)="pick.emit()">
-      <ng-content /><img [src]="country().url" alt="" width="32" height="32" /><ion-icon [icon]="chevron" />
+      <ng-content /><img [src]="country().url" alt="" width="26" height="26" /><ion-icon [icon]="chevron" />
     </button>
     <label class="inside">
       <span class="label">
@@ -43,9 +43,12 @@ import { isPhoneNumber, wantedDigits } from './phone-number';
     .flag {
       display: flex;
       align-items: center;
-      gap: 3px;
-      padding-inline: 7px;
+      gap: 5px;
+      padding-inline: 10px 7px;
       border-inline-end: 1px solid var(--vantu-line);
+    }
+    .flag ion-icon {
+      color: var(--vantu-ink-soft);
     }
     img {
       border-radius: 50%;

@@ -31,6 +31,11 @@ import { IonIcon } from '../../pictures/ion-icon';
       background: var(--vantu-page);
       color: var(--vantu-ink-soft);
     }
+    .grow {
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
     ion-icon {
       color: var(--vantu-accent);
       font-size: 22px;
