@@ -23,6 +23,20 @@ it('goes on at the form, or at the code once one was asked for', async () => {
   expect(app.panels).toEqual([{ ...form, type: 0, toProfile: true }, { ...form, type: 1, toProfile: false }, { draft: asked }]);
 });
 
+it('is about the same person at another time with the doctor, and about nobody yet with another doctor or after a booking', async () => {
+  new TestApp();
+  const drafts = TestBed.inject(BookingDrafts);
+  const choose = async (id: string) => {
+    await drafts.book({ doctor: { ...doctor, id }, time: '09:30' });
+    const { nom } = drafts.person();
+    drafts.person.update((person) => ({ ...person, nom: 'Youssef' }));
+    return nom;
+  };
+  expect([await choose('4'), await choose('4'), await choose('5')]).toEqual(['', 'Youssef', '']);
+  await drafts.done();
+  expect(await choose('5')).toBe('');
+});
+
 it('begins nothing while a call may still make a booking, nor once it has', async () => {
   const app = new TestApp();
   const drafts = TestBed.inject(BookingDrafts);

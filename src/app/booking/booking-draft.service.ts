@@ -19,7 +19,7 @@ import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 
 const KEY = 'RdvNonConfirm';
-const nobody = { nom: '', tel: '', email: '' };
+const nobody = { doctor: '', nom: '', tel: '', email: '' };
 
 /** The code panel that has taken the form's place. */
 export interface CodeCheck {
@@ -56,7 +56,7 @@ export class BookingDrafts {
   private readonly mayStand = computed(() => this.kept()?.listed === 'unknown' || this.kept()?.listed === 'yes');
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
-  /** Whom the form is about: whoever chooses another time with a doctor needn't write it again. */
+  /** Whom the form is about, and with which doctor: whoever chooses another time with him needn't write it again. */
   readonly person = personal(() => nobody);
   /** The booking call under way, which goes on when its panel is left; true once it has made the booking. */
   private booking: Promise<boolean> | null = null;
@@ -67,11 +67,6 @@ export class BookingDrafts {
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationEnd))
       .subscribe(() => void this.dropOld());
-  }
-
-  /** The next booking may be for somebody else. */
-  forgetPerson(): void {
-    this.person.set(nobody);
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
@@ -178,6 +173,8 @@ export class BookingDrafts {
     toProfile?: boolean;
   }): Promise<boolean> {
     if (!(await this.ready())) return true;
+    const doctor = String(wish.doctor.id);
+    if (this.person().doctor !== doctor) this.person.set({ ...nobody, doctor });
     const check = await this.popUps.modal(
       () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
       wish,
@@ -198,6 +195,12 @@ export class BookingDrafts {
       return this.booking ?? false;
     });
     return { booked };
+  }
+
+  /** The booking is made. */
+  async done(): Promise<void> {
+    this.person.set(nobody);
+    await this.clear();
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

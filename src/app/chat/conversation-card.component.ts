@@ -83,7 +83,6 @@ import { IonIcon } from '../ui/pictures/ion-icon';
       vertical-align: -2px;
     }
     small {
-      flex: none;
       color: var(--vantu-ink-soft);
       font-size: 0.75rem;
     }

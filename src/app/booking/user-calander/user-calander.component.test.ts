@@ -12,13 +12,10 @@ function setUp(record: object = {}) {
   const app = new TestApp();
   // An earlier booking has ended.
   TestBed.inject(BookingDrafts).NotifDetect.next(false);
-  const show = () => {
-    const fixture = TestBed.createComponent(UserCalanderComponent);
-    fixture.componentRef.setInput('data', { ...doctor, ...record });
-    fixture.autoDetectChanges();
-    return fixture.nativeElement as HTMLElement;
-  };
-  const host = show();
+  const fixture = TestBed.createComponent(UserCalanderComponent);
+  fixture.componentRef.setInput('data', { ...doctor, ...record });
+  fixture.autoDetectChanges();
+  const host = fixture.nativeElement as HTMLElement;
   const tap = (selector: string, nth = 0) =>
     vi.waitFor(() => {
       const control = host.querySelectorAll<HTMLElement>(selector)[nth];
@@ -28,7 +25,6 @@ function setUp(record: object = {}) {
   return {
     app,
     host,
-    show,
     tap,
     choose: async (days: number) => {
       await tap('app-horizontal-calendar button', 3 + days);
@@ -45,18 +41,6 @@ function setUp(record: object = {}) {
     times: () => [...host.querySelectorAll('.times button')].map((time) => time.textContent).join(' '),
   };
 }
-
-it('keeps whom the booking is about for another time, and takes nobody for the relative of an earlier one', async () => {
-  const picker = setUp();
-  const { person } = TestBed.inject(BookingDrafts);
-  await picker.choose(1);
-  (await picker.asked()).flush([]);
-  person.set({ nom: 'Youssef', tel: '', email: '' });
-  await picker.tap('.times button');
-  expect(person().nom).toBe('Youssef');
-  picker.show();
-  expect(person().nom).toBe('');
-});
 
 it('shows the free times of the day chosen last, whenever the answers arrive', async () => {
   const picker = setUp();

@@ -87,7 +87,6 @@ export class UserCalanderComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.drafts.forgetPerson();
     this.telemed.set(this.type() === 1 && this.offersVideo());
     this.select(this.now());
     void this.motives.ask(this.data().id);

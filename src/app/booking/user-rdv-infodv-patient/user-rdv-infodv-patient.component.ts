@@ -129,7 +129,8 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   private fill(name: 'nom' | 'tel' | 'email', value: string): void {
     const field = this.LoginForm[name]();
-    if (!field.dirty() && !field.value()) field.value.set(value);
+    // A number of another country, kept from another time, is none here.
+    if (!field.dirty() && (!field.value() || field.invalid())) field.value.set(value);
   }
 
   protected setTun(): void {

@@ -190,7 +190,7 @@ export class UserRdvVerifComponent {
       const appointment = { id: `${telemed ? 'TC' : ''}${id}`, day: isoDate(date), contact: tun ? phone : email, bookedAt: Date.now() };
       await this.visitorAppointments.add(appointment);
     }
-    await this.drafts.clear();
+    await this.drafts.done();
     await this.popUps
       .modal(() => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent), {
         doctor,
