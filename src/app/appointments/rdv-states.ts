@@ -30,5 +30,8 @@ export const states: Readonly<Record<RdvStatus, RdvState>> = {
   'Supprimé': { text: 'Supprimé', item: '', badge: '', tone: '', filter: true, google: null, ending: 'supprimé' },
 };
 
+/** Whether an appointment in this state still keeps its time from others. */
+export const keepsTime = (status: string): boolean => ['En cours', 'Confirmé'].includes(status);
+
 /** A server may know another word. */
 export const stateOf = (status: string): Partial<RdvState> => (states as Partial<Record<string, RdvState>>)[status] ?? {};

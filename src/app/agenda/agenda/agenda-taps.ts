@@ -5,6 +5,7 @@ import { AppointmentEditor } from '../../appointments/appointment-editor.service
 import type { EditorData } from '../../appointments/event-majr/editor-opening';
 import type { PlanningHost } from '../../appointments/listrdv/listrdv.component';
 import { PracticeHours } from '../../appointments/practice-hours.service';
+import { keepsTime } from '../../appointments/rdv-states';
 import { midnight, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
@@ -58,7 +59,7 @@ export class AgendaTaps implements PlanningHost {
 
   /**
    * Something new on the day on show, or today if that day is past. Absences and reminders begin with the working day, appointments at the first
-   * free time. Without one the editor asks for an hour, and once today's work has begun, for the date too.
+   * free time; without one the editor asks for an hour.
    */
   create(type: NewEntry): Promise<void> {
     const [now, shown] = [this.worker.now(), this.display.currentDate()];
@@ -67,18 +68,18 @@ export class AgendaTaps implements PlanningHost {
     if (type === 'Absent') return this.presentHoliday(selectedTime);
     if (type === 'Rappel') return this.presentReminder(selectedTime);
     const video = type === 'Téleconsultation';
-    const free = selectedTime < now ? undefined : (this.firstFree(selectedTime) ?? midnight(selectedTime));
-    // Where visits have no hour, each day is free, and today is still to come.
-    const time = this.practice.hours().allDay && !video ? selectedTime : free;
-    return this.presentModal({ selectedTime: time, disabled: false, type: video ? 'video' : undefined });
+    const hasHour = video || !this.practice.hours().allDay;
+    const time = hasHour ? this.firstFree(selectedTime) : selectedTime;
+    return this.presentModal({ selectedTime: time ?? midnight(selectedTime), disabled: false, type: video ? 'video' : undefined });
   }
 
-  /** The first time of a day at which the calendar shows the practice open, and nobody there. */
+  /** The first time of a day, from now on, at which the calendar shows the practice open and nobody is expected. */
   private firstFree(date: Date): Date | undefined {
-    const entries = this.display.entriesOn(date);
+    const now = this.worker.now();
+    const entries = this.display.entriesOn(date).filter(({ allDay, item }) => !allDay && keepsTime(item.type));
     const hours = grownHours(this.practice.hours(), entries);
     const pieces = columnPieces({ date, entries }, hours, this.practice.intervalDisabled);
-    return pieces.find((piece) => !piece.disabled && !piece.entries.length)?.time;
+    return pieces.find((piece) => piece.time >= now && !piece.disabled && !piece.entries.length)?.time;
   }
 
   Confirmer(event: AgendaEvent): Promise<void> {

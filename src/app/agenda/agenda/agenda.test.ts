@@ -66,13 +66,14 @@ it('a new agenda stands in the doctor’s own view, unless he was led to somethi
 
 it.each([
   ['Consultation', '2026-12-15T06:00:00Z', 1, 8.5],
-  ['Consultation', '2026-12-15T20:13:00Z', 1, undefined],
-  // Somebody comes at half past eight.
+  ['Consultation', '2026-12-15T09:10:00Z', 1, 10.5],
+  // No time is left: the editor asks for one.
+  ['Consultation', '2026-12-15T20:13:00Z', 1, 0],
+  // Somebody comes at half past eight, and somebody has cancelled at nine.
   ['Consultation', '2026-12-15T20:13:00Z', 2, 9],
   ['Consultation', '2026-12-15T20:13:00Z', 1, 8, '1'],
-  ['Téleconsultation', '2026-12-15T20:13:00Z', 1, undefined, '1'],
-  // Visits without an hour leave no time free: the editor asks for one on that day.
-  ['Téleconsultation', '2026-12-15T20:13:00Z', 2, 0, '1'],
+  // Visits by queue take no time.
+  ['Téleconsultation', '2026-12-15T20:13:00Z', 2, 8.5, '1'],
 ] as const)('+ %s at %s, with day %i on show, begins at %s', async (type, now, shown, hour, no_app_time?: string) => {
   vi.setSystemTime(new Date(now));
   const { app, display, taps } = await setUp();
@@ -80,13 +81,13 @@ it.each([
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   await settled();
   const visit = { id_appointment: 5, date_time: '2026-12-16 08:30', status: 'Confirmé', telemed: 0 };
-  app.requests('appointments/')[0]!.flush({ appointment: [visit] });
+  const cancelled = { ...visit, id_appointment: 6, date_time: '2026-12-16 09:00', status: 'Annulé' };
+  app.requests('appointments/')[0]!.flush({ appointment: [visit, cancelled] });
   await settled();
   const day = new Date(2026, 11, 14 + shown);
   display.showDay(day);
   await taps.create(type);
-  const selectedTime = hour === undefined ? hour : atMinute(day, hour * 60);
-  expect(app.panels).toEqual([expect.objectContaining({ data: expect.objectContaining({ selectedTime }) })]);
+  expect(app.panels).toEqual([expect.objectContaining({ data: expect.objectContaining({ selectedTime: atMinute(day, hour * 60) }) })]);
 });
 
 it('a request that was accepted shows so at once, and nobody waits for the whole agenda', async () => {

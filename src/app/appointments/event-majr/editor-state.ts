@@ -12,6 +12,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
 import { isSamePerson, isSurelySame, unfiled } from '../decisions.service';
 import { PatientSearch } from '../patient-search';
+import { keepsTime } from '../rdv-states';
 import { type AppointmentValues, createItem, personOf, SetInstruction, valuesOf } from './appointment-values';
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
 import type { ConsultKind, EditorData, EditorOpening } from './editor-opening';
@@ -82,8 +83,8 @@ export class EditorState {
   readonly dataReturned = signal<string | undefined>(undefined);
   readonly isConge = computed(() => {
     const date = this.enteredDate();
-    // Where visits have no time, noon counts.
-    return inHoliday(date && this.allDayEvent() ? atMinute(date, 720) : date, this.doctor()?.holiday);
+    // Without a time, noon counts.
+    return inHoliday(date && (this.allDayEvent() || this.hourless()) ? atMinute(date, 720) : date, this.doctor()?.holiday);
   });
 
   readonly DateChange = signal(false);
@@ -245,7 +246,7 @@ export class EditorState {
 
   /** The other appointments that stand on a day. */
   private others(day: readonly AgendaEvent[]): AgendaEvent[] {
-    return day.filter((event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment);
+    return day.filter((event) => keepsTime(event.type) && event.id_appointment !== this.event()?.id_appointment);
   }
 
   /** Another appointment of the same patient. */

@@ -174,8 +174,11 @@ export class EditorWrites {
   }
 
   private missing(): string | undefined {
-    const { eventForm, telemedForm, payment, patient, typeConsult, Created } = this.editor;
-    const required = 'les champs obligatoires sont indiqués par un astérisque rouge *';
+    const { eventForm, telemedForm, payment, patient, typeConsult, Created, enteredDate, hourless } = this.editor;
+    const required =
+      enteredDate() && hourless()
+        ? "Veuillez choisir l'heure de la visite"
+        : 'les champs obligatoires sont indiqués par un astérisque rouge *';
     if (typeConsult() !== 'video') return eventForm().invalid() ? required : undefined;
     if (!patient()?.name) return 'Champ nom est obligatoire';
     if (!Created() && telemedForm.email().invalid()) return 'E-mail est incorrect';
