@@ -50,7 +50,7 @@ test('a teleconsultation gets its hour, and an absence takes the whole day', asy
   await editor(page).getByRole('button', { name: 'Ajouter', exact: true }).click();
   const save = editor(page).getByRole('button', { name: 'Enregistrer Rdv' });
   await save.click();
-  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeVisible();
+  await expect(page.getByText("Veuillez choisir l'heure de la visite")).toBeVisible();
   await editor(page).getByRole('button', { name: 'Date du rendez-vous' }).click();
   const pane = page.locator('ion-modal.sheet:not(.overlay-hidden)');
   await pane.locator('.drill-picker-day:not(.drill-picker-disabled)').nth(1).click();

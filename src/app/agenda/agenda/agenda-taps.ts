@@ -67,16 +67,18 @@ export class AgendaTaps implements PlanningHost {
     selectedTime.setHours(Math.floor(this.practice.hours().startHour), 0, 0, 0);
     if (type === 'Absent') return this.presentHoliday(selectedTime);
     if (type === 'Rappel') return this.presentReminder(selectedTime);
-    const video = type === 'Téleconsultation';
-    const hasHour = video || !this.practice.hours().allDay;
-    const time = hasHour ? this.firstFree(selectedTime) : selectedTime;
-    return this.presentModal({ selectedTime: time ?? midnight(selectedTime), disabled: false, type: video ? 'video' : undefined });
+    return this.presentModal({
+      selectedTime: this.firstFree(selectedTime) ?? midnight(selectedTime),
+      disabled: false,
+      type: type === 'Téleconsultation' ? 'video' : undefined,
+    });
   }
 
-  /** The first time of a day, from now on, at which the calendar shows the practice open and nobody is expected. */
+  /** The first time of a day, from now on, at which the calendar shows the practice open and nobody is expected. Where it receives by queue there is none. */
   private firstFree(date: Date): Date | undefined {
+    if (this.practice.hours().allDay) return undefined;
     const now = this.worker.now();
-    const entries = this.display.entriesOn(date).filter(({ allDay, item }) => !allDay && keepsTime(item.type));
+    const entries = this.display.entriesOn(date).filter(({ item }) => keepsTime(item.type));
     const hours = grownHours(this.practice.hours(), entries);
     const pieces = columnPieces({ date, entries }, hours, this.practice.intervalDisabled);
     return pieces.find((piece) => piece.time >= now && !piece.disabled && !piece.entries.length)?.time;

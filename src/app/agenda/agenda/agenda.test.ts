@@ -71,9 +71,9 @@ it.each([
   ['Consultation', '2026-12-15T20:13:00Z', 1, 0],
   // Somebody comes at half past eight, and somebody has cancelled at nine.
   ['Consultation', '2026-12-15T20:13:00Z', 2, 9],
-  ['Consultation', '2026-12-15T20:13:00Z', 1, 8, '1'],
-  // Visits by queue take no time.
-  ['Téleconsultation', '2026-12-15T20:13:00Z', 2, 8.5, '1'],
+  // A practice that receives by queue has days alone.
+  ['Consultation', '2026-12-15T20:13:00Z', 1, 0, '1'],
+  ['Téleconsultation', '2026-12-15T20:13:00Z', 2, 0, '1'],
 ] as const)('+ %s at %s, with day %i on show, begins at %s', async (type, now, shown, hour, no_app_time?: string) => {
   vi.setSystemTime(new Date(now));
   const { app, display, taps } = await setUp();
