@@ -122,15 +122,15 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     const patient = await this.patientAccount.known();
     if (!patient) return;
     const { name, lname, phone, email } = patient;
-    this.fill('nom', [name, lname].filter(Boolean).join(' '));
+    // A relative's name stays for another time.
+    if (!this.LoginForm.nom().value()) this.fill('nom', [name, lname].filter(Boolean).join(' '));
     this.fill('email', email?.trim() ?? '');
     if (this.tun()) this.fill('tel', phone ?? '');
   }
 
   private fill(name: 'nom' | 'tel' | 'email', value: string): void {
     const field = this.LoginForm[name]();
-    // A number of another country, kept from another time, is none here.
-    if (!field.dirty() && (!field.value() || field.invalid())) field.value.set(value);
+    if (!field.dirty()) field.value.set(value);
   }
 
   protected setTun(): void {

@@ -32,6 +32,7 @@ import { ProfileEditor } from './profile-editor.service';
       labelPlacement="floating"
       cancelText="Annuler"
       label="Délégation"
+      [class.wrong]="profileEditor.placeless()"
       [value]="text(place().delegation)"
       [disabled]="none"
       [attr.aria-disabled]="none"

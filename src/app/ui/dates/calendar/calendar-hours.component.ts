@@ -38,7 +38,7 @@ export class CalendarHoursComponent<T> {
     const [disabled, entriesOn] = [calendar.dayDisabled(), calendar.entriesOn()];
     return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => {
       const entries = entriesOn(date);
-      return { date, entries, disabled: disabled(date), begun: { date, entries: entries.slice(0, screenful) } };
+      return { date, entries, disabled: disabled(date), inView: { date, entries: entries.slice(0, screenful) } };
     });
   });
   protected readonly hours = computed(
@@ -64,7 +64,7 @@ export class CalendarHoursComponent<T> {
   private readonly total = computed(() => this.days().length + Math.ceil(this.allPlaced().length / together));
   private readonly turn = computed(() => this.shown() || this.calendar().ready());
   private readonly drawn = piecemeal(this.turn, this.total);
-  /** So many days show all their entries, the others their first ones: also those that come when all days stand already take more than one frame. */
+  /** So many days show all their entries, the others what is in view: when the entries come, all days may stand already. */
   protected readonly complete = piecemeal(
     () => this.turn() && !this.calendar().busy(),
     () => this.days().length,
