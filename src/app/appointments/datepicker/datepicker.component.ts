@@ -2,9 +2,9 @@ import { Component, computed, inject, input, linkedSignal, output, signal, viewC
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { warningOutline } from 'ionicons/icons';
-import { readDate } from '../../core/dates';
+import { isoDateTime, readDate } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { byQueue } from '../../doctors/visit-time';
+import { byQueue, visitTime } from '../../doctors/visit-time';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
@@ -137,10 +137,11 @@ export class DatepikerComponent {
     if (view?.viewName === 'minute' && view.rows.length) this.error.set(false);
   }
 
-  /** Reports the last tap, unless it was none on a time (or, without times, on a day), or the picker has left it since. */
+  /** Reports the last tap, unless it was none on a time (or, without times, on a day), or the picker has left it since. Untouched, the date must have its time already. */
   protected ConfirmEditDate(): void {
     const { last } = this;
-    this.error.set(!!last && !this.isAnswer(last));
+    const date = this.dateValue();
+    this.error.set(last ? !this.isAnswer(last) : !!date && this.minView() !== 'day' && !visitTime(isoDateTime(date)));
     if (!this.error()) this.report(last?.date ?? null);
   }
 

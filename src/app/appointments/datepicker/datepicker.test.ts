@@ -82,6 +82,12 @@ it.each([[[up, 'juin']], [['20']], [['20', up]], [['20', '10:00', next]], [['20'
   expect({ reports, warned: warned() }).toEqual({ reports: [], warned: true });
 });
 
+it('a day that came without its hour is no time yet', async () => {
+  const { reports, tap, warned } = await open({ date: new Date(2026, 4, 20) });
+  await tap('Confirmer');
+  expect({ reports, warned: warned() }).toEqual({ reports: [], warned: true });
+});
+
 it('offers the hours still ahead, and shows taken times in red', async () => {
   const { tap, texts } = await open();
   await tap('15');

@@ -121,7 +121,7 @@ import { EditorState } from './editor-state';
       display: flex;
       flex-wrap: wrap;
       align-items: center;
-      gap: 0 var(--space-4);
+      gap: 0 var(--space-3);
       padding: var(--space-2) var(--space-4);
       border-radius: var(--radius-small);
       background: var(--vantu-accent-soft);
