@@ -90,7 +90,7 @@ test('the news of an answer opens the question with it, also where the questions
   await page.locator('app-shortcut-tiles').waitFor();
   await open(page, '/user-question');
   await page.locator('app-own-question').first().waitFor();
-  const { login, id: patient } = world.patients.find((one) => world.logins.at(one.login).email === 'patient@vantu.tn')!;
+  const { login, id: patient } = world.patientBy('patient@vantu.tn')!;
   const question = world.questions.find((one) => one.patient === patient && !world.answers.find((answer) => answer.question === one.id))!;
   world.answers.add({
     question: question.id,
@@ -124,8 +124,7 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
   await page.locator('app-user-pose-question').getByRole('combobox', { name: 'Veuillez choisir une categorie' }).click();
   await expect(page.locator('ion-action-sheet')).toBeVisible();
 
-  const login = sandbox.world.loginOf('patient@vantu.tn')!.id;
-  const patient = sandbox.world.patients.find((one) => one.login === login)!.id;
+  const patient = sandbox.world.patientBy('patient@vantu.tn')!.id;
   for (const one of sandbox.world.appointments.where((each) => each.patient === patient && each.status === 'requested'))
     one.status = 'confirmed';
   await push(page, '/user-agenda', { tapped: true });
@@ -172,8 +171,7 @@ test('a tapped message opens the appointment that it names, as it is now, also w
   sandbox: { world },
   sandbox,
 }) => {
-  const login = world.loginOf('patient@vantu.tn')!.id;
-  const patient = world.patients.find((one) => one.login === login)!.id;
+  const patient = world.patientBy('patient@vantu.tn')!.id;
   const coming = world.appointments.where(
     (one) => one.patient === patient && one.start > new Date() && ['requested', 'confirmed'].includes(one.status),
   );

@@ -26,7 +26,7 @@ export function inboxMessageRecord(world: World, message: Message) {
 }
 
 function partner(world: World, login: number) {
-  const doctor = world.doctors.find((one) => one.login === login);
+  const doctor = world.doctorOf(login);
   const name = world.nameOf(login);
   return doctor
     ? { name: titledFr(doctor), name_ar: titledAr(doctor), img: doctor.photo ? photoUrl(world, doctor) : '' }

@@ -17,7 +17,7 @@ export class Occupied {
   private readonly writing = inject(Writing);
   private readonly screens = new Set<Element>();
 
-  /** For the screen that is being made: with it in view, somebody settles the time of a consultation, is on the way to one, waits or rings for it. */
+  /** For the screen or card that is being made: with it in view, somebody settles the time of a consultation, is on the way to one, waits or rings for it. */
   byConsultation(): void {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
     this.screens.add(nativeElement);

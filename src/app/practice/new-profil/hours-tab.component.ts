@@ -76,7 +76,7 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
       margin-block: var(--space-3) var(--space-1);
     }
     .list {
-      padding: var(--space-2) 4px;
+      padding: var(--space-2) var(--space-1);
     }
     .seasons {
       border-radius: var(--radius);
