@@ -289,6 +289,9 @@ test('nobody rings a patient who is in a consultation', async ({ page: patient, 
   await secretary.goto('/');
   await secretary.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   await expect(card).toContainText('En consultation');
+  // A booking that comes in takes nobody away from the waiting room.
+  await secretary.request.post('/sandbox/phone/push', { data: { type: '/agenda', title: 'Vantu', body: 'Nouveau rendez-vous' } });
+  await expect(secretary.getByText('Nouveau rendez-vous')).toBeVisible();
   // His own phone keeps her out.
   await video(secretary).click();
   await expect(secretary.getByText('Ce patient est déjà en consultation')).toBeVisible();

@@ -70,7 +70,7 @@ const screens = quick
     );
 
 await Promise.all([
-  run('lint', 'eslint . --cache --cache-location .cache/eslint'),
+  run('lint', 'eslint .'),
   run('format', 'prettier --check . --cache --cache-location .cache/prettier'),
   run('styles', 'stylelint "src/**/*.css"'),
   run('who imports whom', 'depcruise src sandbox e2e --output-type err'),

@@ -23,7 +23,7 @@ it('goes on at the form, or at the code once one was asked for', async () => {
   expect(app.panels).toEqual([{ ...form, type: 0, toProfile: true }, { ...form, type: 1, toProfile: false }, { draft: asked }]);
 });
 
-it('is about the same person at another time with the doctor, and about nobody yet with another doctor or after a booking', async () => {
+it('is about the same person at another time with the doctor, and about nobody yet with another doctor or once it is made or given up', async () => {
   new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
   const choose = async (id: string) => {
@@ -33,7 +33,7 @@ it('is about the same person at another time with the doctor, and about nobody y
     return nom;
   };
   expect([await choose('4'), await choose('4'), await choose('5')]).toEqual(['', 'Youssef', '']);
-  await drafts.done();
+  await drafts.clear();
   expect(await choose('5')).toBe('');
 });
 

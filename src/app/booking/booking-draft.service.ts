@@ -74,7 +74,9 @@ export class BookingDrafts {
     this.NotifDetect.next(draft !== null);
   }
 
+  /** The booking is made, or given up: the next one is about nobody yet. */
   clear(): Promise<void> {
+    this.person.set(nobody);
     return this.write(null);
   }
 
@@ -195,12 +197,6 @@ export class BookingDrafts {
       return this.booking ?? false;
     });
     return { booked };
-  }
-
-  /** The booking is made. */
-  async done(): Promise<void> {
-    this.person.set(nobody);
-    await this.clear();
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

@@ -26,8 +26,9 @@ export class Occupied {
 
   /** A consultation is on, or somebody writes. */
   acts(): boolean {
-    // What lies in another tab of a page isn't in view.
-    const inView = (screen: Element) => screen.checkVisibility() && !screen.closest('[role=tabpanel][inert]');
+    // What lies in another tab of a page isn't in view. A screen that its parent lays out has no box of its own.
+    const inView = (screen: Element) =>
+      [screen, ...screen.children].some((part) => part.checkVisibility()) && !screen.closest('[role=tabpanel][inert]');
     return this.conference.isOpen() || [...this.screens].some(inView) || this.writing.now();
   }
 

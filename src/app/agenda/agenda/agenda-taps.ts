@@ -69,6 +69,7 @@ export class AgendaTaps implements PlanningHost {
     if (type === 'Rappel') return this.presentReminder(selectedTime);
     return this.presentModal({
       selectedTime: this.firstFree(selectedTime) ?? midnight(selectedTime),
+      proposed: true,
       disabled: false,
       type: type === 'Téleconsultation' ? 'video' : undefined,
     });

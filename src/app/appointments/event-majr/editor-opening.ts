@@ -7,6 +7,8 @@ export interface FreeTime {
   /** On the day on which the patient comes. */
   selectedTime?: Date;
   events?: readonly AgendaEvent[];
+  /** The app has chosen the time: nobody has looked who else comes then. */
+  proposed?: boolean;
   /** Marks a free time: only whether it is there counts, not what it says. */
   disabled: boolean;
   type?: ConsultKind;

@@ -46,7 +46,7 @@ export class EditorState {
   readonly event = signal<AgendaEvent | undefined>(undefined);
   /** The data of an existing appointment, which colleagues change too. */
   private shared!: SharedForm<AppointmentValues>;
-  /** What the agenda held when the time was chosen. */
+  /** What the agenda held when somebody chose the time. */
   private seen: readonly AgendaEvent[] = [];
   /** What the last try to make the appointment has sent. Its answer may have got lost. */
   tried: (Draft & { seen: readonly AgendaEvent[] }) | undefined;
@@ -143,7 +143,7 @@ export class EditorState {
     this.formerPatient = data.patient;
     this.typeConsult.set(typeConsult);
     this.superIndex.set(mode === 'replan' || mode === 'manage' ? 2 : superIndex === 1 ? 1 : 0);
-    if (isFreeTime(data)) this.setDate(data.selectedTime ?? null);
+    if (isFreeTime(data)) this.setDate(data.selectedTime ?? null, data.proposed ? [] : undefined);
     else if (isShownEvent(data)) this.setDate(data.event.startTime);
     else if (isEvent(data)) this.loadEvent(data);
   }
@@ -237,8 +237,8 @@ export class EditorState {
     }
   }
 
-  private setDate(date: Date | null): void {
-    this.seen = this.worker.eventSource();
+  private setDate(date: Date | null, seen: readonly AgendaEvent[] = this.worker.eventSource()): void {
+    this.seen = seen;
     this.enteredDate.set(date);
     this.dataReturned.set(isoDateTime(date) || undefined);
     this.appointment.update((old) => ({ ...old, Date: slashDateTime(date) }));
@@ -255,7 +255,7 @@ export class EditorState {
     return !!own && isSurelySame(patient, own);
   }
 
-  /** The appointment, among those of its day, that has come to the chosen time since it was chosen, or that the patient has just then anyway. */
+  /** The appointment, among those of its day, that has come to the chosen time since somebody chose it, or that the patient has just then anyway. */
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;

@@ -164,7 +164,7 @@ export class EditorWrites {
     const question = isHis
       ? { text: `${name} a déjà un rendez-vous à ${time}. Voulez-vous vraiment en ajouter un autre ?`, yes: 'Ajouter', no: 'Annuler' }
       : {
-          text: `${name} a pris un rendez-vous à ${time} entre-temps. Voulez-vous garder cette heure ?`,
+          text: `${name} a rendez-vous à ${time}. Voulez-vous garder cette heure ?`,
           yes: 'Garder',
           no: "Changer l'heure",
         };

@@ -312,6 +312,22 @@ it.each<[string, Partial<PatientRecord>, string | null]>([
   expect({ writes, asked }).toEqual(question ? { writes: 0, asked: [expect.stringContaining(question)] } : { writes: 1, asked: [] });
 });
 
+it.each([true, false])('a long visit meets the next patient, at a time that the app proposed: %s', async (proposed) => {
+  const opening = { data: { disabled: false, selectedTime: day, proposed } };
+  const { editor, server, sent, save } = await edit(opening);
+  const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
+  server.day = [recordOf(eventOf({ date_time: '2050-05-12 10:00' }))];
+  void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
+  (await sent())[0]!.request.flush({ appointment: server.day });
+  await sent();
+  // Now the agenda shows him.
+  editor.loadPage(opening);
+  editor.SetRdvPatient(mona);
+  editor.SetDur.set(2);
+  const writes = (await save()).filter(({ form }) => form['action'] !== 'get').length;
+  expect({ asked: ask.mock.calls.length, writes }).toEqual({ asked: Number(proposed), writes: Number(!proposed) });
+});
+
 describe('a new appointment whose answer got lost, changed before the next try, with the line away in between', () => {
   const another = new Date(2050, 4, 13, 10, 30);
   const note = ({ editor }: Awaited<ReturnType<typeof edit>>) => {

@@ -104,7 +104,7 @@ export class UserRdvVerifComponent {
     if (await this.isTaken(reply)) {
       // Somebody else was faster, or the time itself: back to the times that are left.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
-      await this.drafts.clear();
+      await this.drafts.write(null);
       await this.popUp.close();
     } else {
       await this.drafts.refused(this.draft());
@@ -190,7 +190,7 @@ export class UserRdvVerifComponent {
       const appointment = { id: `${telemed ? 'TC' : ''}${id}`, day: isoDate(date), contact: tun ? phone : email, bookedAt: Date.now() };
       await this.visitorAppointments.add(appointment);
     }
-    await this.drafts.done();
+    await this.drafts.clear();
     await this.popUps
       .modal(() => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent), {
         doctor,
