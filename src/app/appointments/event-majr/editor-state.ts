@@ -281,7 +281,7 @@ export class EditorState {
 
   /** Notes what goes out to make a new appointment. */
   noteTry(): void {
-    this.tried = { ...this.toMake(), seen: this.seen };
+    this.tried = { ...this.toMake(), seen: this.worker.eventSource() };
   }
 
   /** Appointments that the last try has made, though it seemed to fail. */

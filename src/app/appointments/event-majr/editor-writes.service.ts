@@ -158,7 +158,7 @@ export class EditorWrites {
   private async mayTakeTime(): Promise<boolean> {
     const date = this.editor.enteredDate();
     if (!date || this.editor.allDayEvent()) return true;
-    const other = await this.loadData.run(async () => this.editor.newcomer((await this.worker.dayOf(date)) ?? []));
+    const other = await this.loadData.run(async () => this.editor.newcomer((await this.worker.dayOf(date)) ?? this.worker.eventSource()));
     if (!other) return true;
     const [name, time, isHis] = [other.name ?? 'Un patient', clockTime(other.startTime), this.editor.isHis(other)];
     const question = isHis

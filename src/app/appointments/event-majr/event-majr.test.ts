@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { speakFrench } from '../../../testing/screen';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
-import { isoDateTime } from '../../core/dates';
+import { isoDateTime, midnight } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -119,6 +119,13 @@ async function edit(opening: EditorOpening, record: Partial<DoctorProfileRecord>
     return sent();
   };
   return { auth, editor, writes, close, share, server, sent, save };
+}
+
+/** The agenda on the phone shows what the server has. */
+async function readAgenda({ server, sent }: Awaited<ReturnType<typeof edit>>): Promise<void> {
+  void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
+  (await sent())[0]!.request.flush({ appointment: server.day });
+  await settled();
 }
 
 const appointment = (data: AgendaEvent): EditorOpening => ({ data });
@@ -299,12 +306,11 @@ it.each<[string, Partial<PatientRecord>, string | null]>([
   ['he himself, as after an app that was closed in the middle of a save', {}, 'a déjà un rendez-vous à 09:40'],
   ['a relative with the same phone, who isn’t known by a number on file', { id: null, name: 'Sami' }, null],
 ])('asks before a patient gets a time only where he has it already: %s', async (_who, other, question) => {
-  const { editor, server, sent, save } = await edit({ data: { disabled: false, selectedTime: day } });
+  const open = await edit({ data: { disabled: false, selectedTime: day } });
+  const { editor, server, save } = open;
   const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
   server.day = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', patient: { ...mona, ...other } }))];
-  void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
-  (await sent())[0]!.request.flush({ appointment: server.day });
-  await sent();
+  await readAgenda(open);
   editor.setPickedDate(day);
   editor.SetRdvPatient(mona);
   const writes = (await save()).filter(({ form }) => form['action'] !== 'get').length;
@@ -312,20 +318,37 @@ it.each<[string, Partial<PatientRecord>, string | null]>([
   expect({ writes, asked }).toEqual(question ? { writes: 0, asked: [expect.stringContaining(question)] } : { writes: 1, asked: [] });
 });
 
-it.each([true, false])('a long visit meets the next patient, at a time that the app proposed: %s', async (proposed) => {
+it.each([
+  ['asks before a long visit at a proposed time meets the next patient', true, true],
+  ['also where only the agenda on the phone tells of him', true, false],
+  ['not at a time that somebody chose with him in view', false, true],
+])('%s', async (_what, proposed, reached) => {
   const opening = { data: { disabled: false, selectedTime: day, proposed } };
-  const { editor, server, sent, save } = await edit(opening);
+  const open = await edit(opening);
+  const { editor, server, save } = open;
   const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
   server.day = [recordOf(eventOf({ date_time: '2050-05-12 10:00' }))];
-  void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
-  (await sent())[0]!.request.flush({ appointment: server.day });
-  await sent();
-  // Now the agenda shows him.
+  await readAgenda(open);
+  if (!reached) server.day = null;
   editor.loadPage(opening);
   editor.SetRdvPatient(mona);
   editor.SetDur.set(2);
   const writes = (await save()).filter(({ form }) => form['action'] !== 'get').length;
   expect({ asked: ask.mock.calls.length, writes }).toEqual({ asked: Number(proposed), writes: Number(!proposed) });
+});
+
+it('a patient’s second visit of a day, by queue, isn’t taken for made because her first one stands', async () => {
+  const opening = { data: { disabled: false, selectedTime: midnight(day), proposed: true } };
+  const open = await edit(opening, { no_app_time: '1' });
+  const { editor, server, sent, save, close } = open;
+  server.day = [recordOf(eventOf({ date_time: '2050-05-12 00:00', patient: mona }))];
+  await readAgenda(open);
+  editor.loadPage(opening);
+  editor.SetRdvPatient(mona);
+  const [write] = await save();
+  write!.request.flush('', broken);
+  await sent();
+  expect({ closed: close.mock.calls, said: notice() !== false }).toEqual({ closed: [], said: true });
 });
 
 describe('a new appointment whose answer got lost, changed before the next try, with the line away in between', () => {
@@ -334,11 +357,10 @@ describe('a new appointment whose answer got lost, changed before the next try, 
     editor.eventForm.info().value.set('Apporter la radio');
     editor.changed(true);
   };
-  const move = async ({ editor, server, sent }: Awaited<ReturnType<typeof edit>>) => {
+  const move = async (open: Awaited<ReturnType<typeof edit>>) => {
     // The picker marks what is taken, and so has the appointment itself.
-    void TestBed.inject(AgendaWorkerService).getAllEventInit({ quiet: true });
-    (await sent())[0]!.request.flush({ appointment: server.day });
-    editor.setPickedDate(another);
+    await readAgenda(open);
+    open.editor.setPickedDate(another);
   };
   const edited = { action: 'edit', appid: '90' };
   const moved = { action: 'change', appid: '90', date: '13/05/2050', time: '10:30' };
