@@ -10,6 +10,7 @@ import { TextMessages } from '../../device/text-messages';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingCode } from '../booking-code.service';
+import { BookingDrafts } from '../booking-draft.service';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
 const draft = {
@@ -100,6 +101,8 @@ it.each<[string, object | null, number, string]>([
 
 it('says that the time is taken in whatever word a server refuses it, but believes one that refuses the code', async () => {
   await open();
+  const drafts = TestBed.inject(BookingDrafts);
+  drafts.person.update((person) => ({ ...person, nom: 'Youssef' }));
   // The patient may have taken it himself: only the answer got lost.
   taken.mockResolvedValue(['10:00', '09:30']);
   await type('1234');
@@ -111,7 +114,12 @@ it('says that the time is taken in whatever word a server refuses it, but believ
   await rest();
   taken.mockResolvedValue(['10:00']);
   expect(taken).toHaveBeenLastCalledWith('4', '2026-02-05', { quiet: true });
-  expect({ closed: close.mock.calls.length, draft: await stored() }).toEqual({ closed: 1, draft: null });
+  // The next time is for the same person.
+  expect({ closed: close.mock.calls.length, draft: await stored(), name: drafts.person().nom }).toEqual({
+    closed: 1,
+    draft: null,
+    name: 'Youssef',
+  });
   expect(TestBed.inject(StatusMessages).dialogServiceData().text).toContain("n'est plus disponible");
 });
 

@@ -102,7 +102,7 @@ export class UserRdvVerifComponent {
       return true;
     }
     if (await this.isTaken(reply)) {
-      // Somebody else was faster, or the time itself: back to the times that are left.
+      // Somebody else was faster, or the time itself: back to the times that are left, still for the same person.
       this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.drafts.write(null);
       await this.popUp.close();
